@@ -20,7 +20,7 @@ export function buildApp(name: string, { entryFile, isDevelopment = false }: Bui
 
   const htmlPage = readFileSync(`${webBuild}/index.html`, 'utf8');
   // The real app's page can have several scripts. This build has only one.
-  const [scriptsOfRealApp] = htmlPage.match(/(<script src="\/_expo[^>]*><\/script>)+/) ?? [''];
+  const scriptsOfRealApp = /(<script src="\/_expo[^>]*><\/script>)+/;
   writeFileSync(`${folder}/index.html`, htmlPage.replace(scriptsOfRealApp, '<script src="/app.js" defer></script>'));
   return folder;
 }

@@ -19,11 +19,12 @@ export async function createLongStandingAccount(browser: Browser, sandbox: Sandb
   await startApp(page, sandbox.getOrigin('app'), createSignedInState(account));
   await page.getByRole('heading', { name: 'Consultations', exact: true }).waitFor();
   await waitForIdleNetwork(page);
-  const savedState = await readSavedState(page);
+  const stateWithoutChats = await readSavedState(page);
   await page.context().close();
 
-  const chatEntries = account.records.more.map(({ token }) => [`Chat/combinedChannel__${token}`, chatMessages]);
-  return { account, savedState: { ...savedState, ...Object.fromEntries(chatEntries) } };
+  // The sandbox has no messages for these records, so add them as if the app had saved them.
+  const savedChats = account.records.more.map(({ token }) => [`Chat/combinedChannel__${token}`, chatMessages]);
+  return { account, savedState: { ...stateWithoutChats, ...Object.fromEntries(savedChats) } };
 }
 
 /** Returns the values in the browser's local storage that belong to the app, by storage key. */

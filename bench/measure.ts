@@ -10,13 +10,13 @@ import type { Sandbox } from '../sandbox/sandbox.ts';
 export type Result = {
   description: string;
   value: number;
-  /** The highest acceptable value. */
+  /** The value should not be higher than this. */
   budget: number;
   /**
-   * `npm run bench` fails if the value exceeds this limit. Default: the budget. Only set a limit for a value that
+   * If the value exceeds this limit, `npm run bench` fails. Default: the budget. Only set a limit for a value that
    * already exceeds its budget.
    */
-  failureLimit?: number;
+  failsAbove?: number;
   /** Use "times" for the ratio of two values, and no unit for a count, such as the number of rendered cards. */
   unit?: 'ms' | 'times';
 };
@@ -113,6 +113,7 @@ type ExpectedContent = {
 
 /** Presses a button. Returns the milliseconds until the page contains the expected content. */
 export function measurePress(button: Locator, { text = '', selector = '#root' }: ExpectedContent): Promise<number> {
+  // This function runs in the page. It gets `text` and `selector` as its second argument.
   return button.evaluate(
     (buttonElement, expected) =>
       new Promise<number>((resolve) => {

@@ -1,16 +1,16 @@
 import type { Page } from 'playwright-core';
 
-/** React's internal data of a component, with only the properties that are necessary to count renders. */
+/** React's internal node for a component, with only the properties that are necessary to count renders. */
 type Fiber = {
   child: Fiber | null;
   sibling: Fiber | null;
-  /** The data of the same component before the last update of the page. */
+  /** The node of the same component before the last update of the page. */
   alternate: Fiber | null;
   flags: number;
   memoizedProps?: { role?: string; route?: { name: string } };
 };
 
-type PageGlobals = { renderCount: number; isExcluded: (component: Fiber) => boolean };
+type PageGlobals = { renderCount: number; isExcluded: (fiber: Fiber) => boolean };
 
 /**
  * Makes the page count rendered components in its global variable `renderCount`. Call this before the app starts,
@@ -27,13 +27,14 @@ export async function startCountingRenders(page: Page, { isExcluded }: Pick<Page
     const renderedFlag = 1;
 
     function countRenders(firstSibling: Fiber | null) {
-      for (let component = firstSibling; component; component = component.sibling) {
-        if (globals.isExcluded(component)) continue;
-        const hasRendered = component.flags & renderedFlag;
+      for (let fiber = firstSibling; fiber; fiber = fiber.sibling) {
+        if (globals.isExcluded(fiber)) continue;
+        const hasRendered = fiber.flags & renderedFlag;
         if (hasRendered) globals.renderCount += 1;
-        // If nothing inside a component has rendered, React reuses its previous children.
-        const hasReusedChildren = component.child === component.alternate?.child;
-        if (!hasReusedChildren) countRenders(component.child);
+        // React keeps the same child fiber if no component inside this one has rendered.
+        const previousFiber = fiber.alternate;
+        const hasSameChild = fiber.child === previousFiber?.child;
+        if (!hasSameChild) countRenders(fiber.child);
       }
     }
 

@@ -15,8 +15,8 @@ const measureNames = getRequestedNames('measure', folder);
 const browser = await openBrowser().catch(exitWithMessage);
 const appSandbox = new Sandbox();
 const emptyAppSandbox = new Sandbox(buildApp('empty', { entryFile: 'bench/pages/emptyApp.tsx' }));
-await appSandbox.start(0);
-await emptyAppSandbox.start(0);
+await appSandbox.start();
+await emptyAppSandbox.start();
 const longStandingAccount = await createLongStandingAccount(browser, appSandbox);
 const context = { browser, appSandbox, emptyAppSandbox, ...longStandingAccount };
 
@@ -48,13 +48,13 @@ async function loadMeasure(nameOrPath: string): Promise<Measure> {
   return measure;
 }
 
-function isWithinLimit({ value, budget, failureLimit = budget }: Result): boolean {
-  return value <= failureLimit;
+function isWithinLimit({ value, budget, failsAbove = budget }: Result): boolean {
+  return value <= failsAbove;
 }
 
 function printResult(result: Result) {
-  const { description, value, budget, failureLimit, unit } = result;
-  const numbers = [value, budget, failureLimit].map((number) => formatNumber(number, unit));
+  const { description, value, budget, failsAbove, unit } = result;
+  const numbers = [value, budget, failsAbove].map((number) => formatNumber(number, unit));
   printRow(description, [...numbers, getVerdict(result)]);
 }
 

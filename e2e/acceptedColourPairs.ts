@@ -46,9 +46,9 @@ export const acceptedColourPairs = [
   '#ff5825 on #ffffff',
   '#ffad94 on #ffffff',
   '#61beff on #ffffff',
-  // Compliments for the doctor, which the patient can select after a consultation
-  '#808080 on #ffffff', // an unselected compliment
-  '#736fdc on #fff0e3', // the selected compliment
+  // Rating a consultation
+  '#808080 on #ffffff', // a compliment for the doctor that isn't selected
+  '#736fdc on #fff0e3', // the selected compliment for the doctor
   '#736fdc on #dfdef4', // the description of the selected compliment
   // Texts about a baby's next vaccine, on Home and in the baby book
   '#8c86fb on #ecf7ff',

@@ -35,12 +35,16 @@ async function checkPage(page: Page): Promise<string[]> {
 
   const violatingElements = violations.flatMap(({ id: rule, nodes }) => nodes.map((node) => ({ rule, ...node })));
   const severeProblems = violatingElements.filter(({ impact }) => impact === 'serious' || impact === 'critical');
-  return severeProblems.flatMap(({ rule, html, any: failedChecks }) => {
+  const describedProblems = severeProblems.map(({ rule, html, any: failedChecks }) => {
     const element = html.replace(/ (class|style|dir)="[^"]*"/g, '').slice(0, 160);
-    if (rule !== 'color-contrast') return `${rule}: ${element}`;
+    if (rule !== 'color-contrast') return { description: `${rule}: ${element}` };
     // For this rule, axe adds the colours of the element to the failed check.
     const { fgColor: textColour, bgColor: backgroundColour } = failedChecks[0]?.data ?? {};
     const colours = `${textColour} on ${backgroundColour}`;
-    return acceptedColourPairs.includes(colours) ? [] : `${rule}: ${colours}: ${element}`;
+    return { description: `${rule}: ${colours}: ${element}`, colours };
   });
+  const unacceptedProblems = describedProblems.filter(
+    ({ colours }) => !colours || !acceptedColourPairs.includes(colours),
+  );
+  return unacceptedProblems.map(({ description }) => description);
 }

@@ -12,7 +12,7 @@ import { goTo } from './goTo.ts';
 import { createSignedInState, startApp } from './startApp.ts';
 
 /** What a journey works with: a browser page as the patient's phone, and a sandbox as the back end. */
-export type Journey = {
+export type JourneyContext = {
   page: Page;
   sandboxServer: Sandbox;
   /** Simulates the actions of doctors, clinics and others, and reads what the sandbox has received. */
@@ -32,8 +32,8 @@ export type Journey = {
   takeScreenshot: (name: string) => Promise<void>;
 };
 
-/** The function that each file in `journeys` exports. */
-export type PlayJourney = (journey: Journey) => Promise<void>;
+/** The type of the function that each file in `journeys` exports. */
+export type JourneySteps = (journey: JourneyContext) => Promise<void>;
 
 /** The environment variable PICTURES changes the folder for the screenshots. */
 export const screenshotFolder = `${resolve(process.env.PICTURES ?? `${import.meta.dirname}/pictures`)}/`;
@@ -45,10 +45,10 @@ const hostsWithCredentials: (string | undefined)[] = ['api', 'staging'];
  * Runs one journey. The journey also fails if the app throws an error, sends a request that the sandbox doesn't know,
  * sends a credential to the wrong host or has accessibility problems.
  */
-export async function runJourney(name: string, playJourney: PlayJourney, browser: Browser): Promise<void> {
+export async function runJourney(name: string, runSteps: JourneySteps, browser: Browser): Promise<void> {
   const sandboxServer = new Sandbox();
   if (!containsWebBuild(sandboxServer.webBuild)) throw new Error('There is no built app. Run "npm run web" first.');
-  await sandboxServer.start(0);
+  await sandboxServer.start();
   const context = await browser.newContext(phoneOptions);
   const isMachineBusy = (loadavg()[0] ?? 0) > cpus().length;
   context.setDefaultTimeout(isMachineBusy ? 90_000 : 30_000);
@@ -65,7 +65,7 @@ export async function runJourney(name: string, playJourney: PlayJourney, browser
     await page.screenshot({ path });
     return path;
   };
-  const journey: Journey = {
+  const journey: JourneyContext = {
     page,
     sandboxServer,
     sandbox: createControlClient((...request) => sandboxServer.sendControlRequest(...request)),
@@ -83,7 +83,7 @@ export async function runJourney(name: string, playJourney: PlayJourney, browser
   };
 
   try {
-    await playJourney(journey);
+    await runSteps(journey);
   } catch (error) {
     // If the page has crashed, `saveScreenshot` fails. Then print its error in place of the screenshot's path.
     const screenshot = await saveScreenshot('failed').catch(String);

@@ -6,7 +6,7 @@ import { pathToFileURL } from 'node:url';
 
 import { openBrowser } from './browser.ts';
 import { exitWithMessage, getRequestedNames } from './commandLine.ts';
-import { type PlayJourney, runJourney, screenshotFolder } from './journey.ts';
+import { type JourneySteps, runJourney, screenshotFolder } from './journey.ts';
 
 const parallelJourneyCount = 4;
 
@@ -65,9 +65,9 @@ async function runAndReport(nameOrPath: string): Promise<boolean> {
   try {
     const isPath = nameOrPath.endsWith('.ts');
     const fileURL = isPath ? pathToFileURL(nameOrPath) : new URL(`${nameOrPath}.ts`, journeyFolder);
-    const { default: playJourney } = (await import(fileURL.href)) as { default?: PlayJourney };
-    if (!playJourney) throw new Error(`${nameOrPath} must export its journey with "export default".`);
-    await runJourney(basename(nameOrPath, '.ts'), playJourney, browser);
+    const { default: runSteps } = (await import(fileURL.href)) as { default?: JourneySteps };
+    if (!runSteps) throw new Error(`${nameOrPath} must export its journey with "export default".`);
+    await runJourney(basename(nameOrPath, '.ts'), runSteps, browser);
     const seconds = (Date.now() - startTime) / 1000;
     console.log(`ok      ${nameOrPath} (${seconds.toFixed(1)} s)`);
     return true;

@@ -44,12 +44,12 @@ type UnreadPathsByField<Response, Read, Ignored, Path extends string> = {
 };
 
 /**
- * If there are wrong fields, this type requires a property that no value has. Its name is `Message`. So the compiler
- * reports an error with the message and the names of the wrong fields.
+ * If there are wrong fields, the compiler reports that a property with the name `ErrorName` is missing. The type of
+ * this property contains the names of the wrong fields.
  */
-type ErrorIfAny<WrongFields, Message extends string> = [WrongFields] extends [never]
+type ErrorIfAny<WrongFields, ErrorName extends string> = [WrongFields] extends [never]
   ? unknown
-  : Record<Message, WrongFields>;
+  : Record<ErrorName, WrongFields>;
 
 /**
  * Returns the response unchanged. The compiler checks that the app's schema contains each field of the response, and

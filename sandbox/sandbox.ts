@@ -93,8 +93,8 @@ export class Sandbox {
     return responseText;
   }
 
-  /** Starts the server on a port. Port 0 selects any free port. */
-  async start(port: number): Promise<void> {
+  /** Starts the server on the port, or by default on any free port. */
+  async start(port = 0): Promise<void> {
     const server = createAdaptorServer({ fetch: this.createServerRoutes().fetch }) as Server;
     server.on('connection', (connection: Socket) => {
       this.connections.add(connection);

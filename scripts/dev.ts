@@ -7,11 +7,12 @@ import { startBundler } from './bundler.ts';
 
 const restartDelay = 200;
 
-const sandbox = await startSandbox().catch(exitWithMessage);
-printURLs(sandbox);
-startBundler(sandbox, '--web');
+const firstSandbox = await startSandbox().catch(exitWithMessage);
+const { port } = firstSandbox;
+printURLs(firstSandbox);
+startBundler(firstSandbox, '--web');
 
-let runningSandbox: { stop: () => Promise<unknown> } = sandbox;
+let currentSandbox: { stop: () => Promise<unknown> } = firstSandbox;
 let restartTimer: NodeJS.Timeout | undefined;
 // An editor can save several files at once, so wait for the last change.
 watch('sandbox', { recursive: true }, () => {
@@ -21,11 +22,11 @@ watch('sandbox', { recursive: true }, () => {
 
 /** Starts the new sandbox in another thread, because Node loads changed files only in a new thread. */
 async function restartSandbox() {
-  await runningSandbox.stop();
-  const env = { ...process.env, PORT: `${sandbox.port}` };
+  await currentSandbox.stop();
+  const env = { ...process.env, PORT: `${port}` };
   // The thread would print the same URLs again, so `stdout: true` hides its output.
   const thread = new Worker('./sandbox/main.ts', { env, stdout: true });
   thread.once('error', console.error);
-  runningSandbox = { stop: () => thread.terminate() };
+  currentSandbox = { stop: () => thread.terminate() };
   console.log('The code of the sandbox has changed, so it restarts with new sample data. Sign in again.');
 }

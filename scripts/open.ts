@@ -13,7 +13,7 @@ if (!screenName) {
 const devServerURL = 'http://localhost:8081';
 
 /** Checks whether the bundler of this app runs at the URL. Other servers don't redirect "settings.js" to a sandbox. */
-async function isAppRunning(url: string): Promise<boolean> {
+async function isBundlerRunning(url: string): Promise<boolean> {
   try {
     const { status } = await fetch(`${url}/settings.js`, { redirect: 'manual' });
     return status === 307;
@@ -29,12 +29,12 @@ async function startApp(): Promise<string> {
   const port = sandbox.port + 4000;
   startBundler(sandbox, '--port', `${port}`);
   const url = `http://localhost:${port}`;
-  while (!(await isAppRunning(url))) await new Promise((resolve) => setTimeout(resolve, 300));
+  while (!(await isBundlerRunning(url))) await new Promise((resolve) => setTimeout(resolve, 300));
   return url;
 }
 
 try {
-  const appURL = (await isAppRunning(devServerURL)) ? devServerURL : await startApp();
+  const appURL = (await isBundlerRunning(devServerURL)) ? devServerURL : await startApp();
   const browser = await openBrowser(false);
   const page = await browser.newPage(phoneOptions);
   page.once('close', () => process.exit());

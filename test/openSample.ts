@@ -37,12 +37,12 @@ const resilienceCases: ResilienceCases = Object.assign({}, ...sampleFiles.map((f
  */
 async function openSample(sampleName: string) {
   const formType = sampleName in FormTypes ? sampleName : undefined;
-  const routeOfSample = formType ? 'FormScreen' : sampleName;
-  // A resilience case can contain other values than the sample of the same name.
-  const resilienceCase = resilienceCases[sampleName];
-  const route = resilienceCase?.route ?? routeOfSample;
-  const createParams = resilienceCase?.params ?? routeSamples[sampleName];
-  const accountDetails = resilienceCase?.account;
+  const defaultRoute = formType ? 'FormScreen' : sampleName;
+  const {
+    route = defaultRoute,
+    params: createParams = routeSamples[sampleName],
+    account: accountDetails,
+  } = resilienceCases[sampleName] ?? {};
   const isSignedOut = signedOutRoutes.some((signedOutRoute) => signedOutRoute.name === route);
 
   store.dispatch(System.SystemReset());

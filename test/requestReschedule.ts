@@ -1,7 +1,7 @@
 import { getApptConfirmationStatus } from '@/modules/appointmentConfirmations/service';
 import { bookAppointmentByToken } from '@/modules/appointments/booking';
 
-/** Asks the clinic to move the appointment in its reminder. Returns the id of the new booking request. */
+/** Asks the clinic for a new date, as a patient can after an appointment reminder. Returns the id of this request. */
 export async function requestReschedule(reminderID: string, virtualconsult = false): Promise<string> {
   const { accesstoken, clinicinfo, queuedate } = await getApptConfirmationStatus(reminderID);
   const bookingRequest = {

@@ -14,7 +14,7 @@ module.exports = async function startSandbox(testGlobal) {
   const { createSettings } = require('../sandbox/settings.ts');
   const { getDefaultFlags } = require('../sandbox/features/flags.ts');
   const sandbox = new Sandbox();
-  await sandbox.start(0);
+  await sandbox.start();
   // By default, a patient record arrives some time after the clinic has accepted a new patient. Tests need the record
   // at once.
   await sandbox.sendControlRequest('DELETE', '/accounts/late');

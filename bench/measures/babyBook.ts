@@ -1,7 +1,7 @@
 import type { Page } from 'playwright-core';
 
 import { createSignedInState, startApp } from '../../e2e/startApp.ts';
-import { createRecordStore } from '../../sandbox/features/records/RecordStore.ts';
+import { recordStoreFeature } from '../../sandbox/features/records/RecordStore.ts';
 import {
   createSandboxClient,
   type MeasureContext,
@@ -15,7 +15,7 @@ import {
 
 const oneWeek = 7 * 86_400_000;
 
-/** Opens the dashboard of the baby book, and then a growth chart with 100 weekly measurements. */
+/** Measures how long the baby book's dashboard and a growth chart with 100 weekly measurements take to open. */
 export async function measure({ browser, appSandbox }: MeasureContext): Promise<Result[]> {
   const sandbox = createSandboxClient(appSandbox);
   await sandbox.post('/flags', { app_vxbabybook: true });
@@ -29,7 +29,7 @@ export async function measure({ browser, appSandbox }: MeasureContext): Promise<
     await sandbox.post(`/babybook/${token}/measurements`, { day, height, weight });
   }
 
-  const selectedBabyID = `${appSandbox.getFeature(createRecordStore).find(token)?.patientid}_${token}`;
+  const selectedBabyID = `${appSandbox.getFeature(recordStoreFeature).find(token)?.patientid}_${token}`;
   const savedState = { ...createSignedInState(account), BabyBook: { selectedBabyID } };
 
   const measureButton = (buttonName: RegExp, text: string, openScreen?: (page: Page) => Promise<void>) =>
@@ -57,7 +57,7 @@ export async function measure({ browser, appSandbox }: MeasureContext): Promise<
       description: 'Open the dashboard of the baby book',
       value: durations.dashboard,
       budget: 100,
-      failureLimit: 150,
+      failsAbove: 150,
       unit: 'ms',
     },
     { description: 'Open a growth chart with 100 measurements', value: durations.chart, budget: 200, unit: 'ms' },

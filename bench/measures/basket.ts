@@ -58,7 +58,7 @@ export async function measure({ browser, appSandbox }: MeasureContext): Promise<
       description: `Show a basket of ${basketSize} items, without the minimum spinner time`,
       value: durations.basket - minSpinnerDuration,
       budget: 200,
-      failureLimit: 240,
+      failsAbove: 240,
       unit: 'ms',
     },
     {
@@ -131,6 +131,7 @@ async function countItemsAfterCheckout(page: Page): Promise<number> {
  * cards that were on the page at once.
  */
 async function scrollCatalogue(page: Page, shownProducts: Set<string>): Promise<number> {
+  // The wheel scrolls the element under the mouse.
   await page.mouse.move(180, 400);
   let maxCardCount = 0;
   const maxScrolls = 4 * medicines.length;

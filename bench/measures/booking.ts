@@ -11,7 +11,7 @@ import {
   waitForIdleNetwork,
 } from '../measure.ts';
 
-/** Opens the second page of the booking form from the first page. */
+/** Measures how long the second page of the booking form takes to open. */
 export async function measure({ browser, appSandbox, savedState }: MeasureContext): Promise<Result[]> {
   const measureNextPage = () =>
     runInNewPage(browser, async (page) => {
@@ -30,7 +30,7 @@ export async function measure({ browser, appSandbox, savedState }: MeasureContex
       description: 'Open the next page of the booking form',
       value: nextPageDuration,
       budget: 100,
-      failureLimit: 120,
+      failsAbove: 120,
       unit: 'ms',
     },
   ];

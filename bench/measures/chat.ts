@@ -14,7 +14,7 @@ import {
 
 const messageCount = 5000;
 
-/** Opens a chat with 5,000 saved messages, sends a message, receives one, and checks how much memory stays in use. */
+/** Measures a chat with 5,000 saved messages: opening it, sending and receiving a message, and the used memory. */
 export async function measure({ browser, appSandbox }: MeasureContext): Promise<Result[]> {
   const sandbox = createSandboxClient(appSandbox);
   // `more` is the number of additional patient records.
@@ -72,7 +72,7 @@ export async function measure({ browser, appSandbox }: MeasureContext): Promise<
         description: "Show the patient's own new message",
         value: sendingDuration,
         budget: 50,
-        failureLimit: 100,
+        failsAbove: 100,
         unit: 'ms',
       },
       { description: 'Other messages that change when one arrives', value: changedBubbleCount, budget: 0 },
@@ -110,7 +110,7 @@ const measureMessageList = (page: Page) =>
           ...handlerArguments: unknown[]
         ) =>
           originalSetTimeout(() => {
-            // Other 600 ms timers also set `delayEnd`. The chat's timer sets it last, because it then shows the list.
+            // Other timers can also take 600 ms. The last one before the message list appears is the chat's timer.
             const isListMissing = !document.querySelector('[role=log]');
             if (delay === chatDelay && isListMissing) delayEnd = performance.now();
             handler(...handlerArguments);

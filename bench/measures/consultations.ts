@@ -15,7 +15,7 @@ import {
 /** In milliseconds. After the response, a consultation's screen still shows its spinner for this time. */
 const spinnerDurationAfterResponse = 1000;
 
-/** Opens a list of 100 appointments, and then the screen of one appointment in the list. */
+/** Measures a list of 100 appointments, and how long the screen of one appointment takes to open. */
 export async function measure({ browser, appSandbox, savedState }: MeasureContext): Promise<Result[]> {
   async function openList(page: Page) {
     await startApp(page, appSandbox.getOrigin('app'), savedState);
@@ -59,13 +59,13 @@ export async function measure({ browser, appSandbox, savedState }: MeasureContex
       description: 'Show the content of a consultation, without spinner and request',
       value: durations.content,
       budget: 100,
-      failureLimit: 155,
+      failsAbove: 155,
       unit: 'ms',
     },
   ];
 }
 
-/** Makes the page count all changes to the first three cards in its global variable `changeCount`. */
+/** Starts to count the changes to the first three cards, in the page's global variable `changeCount`. */
 const startCountingChanges = (cards: Locator) =>
   cards.evaluateAll((cardElements) => {
     const globalVariables = Object.assign(globalThis, { changeCount: 0 });

@@ -11,6 +11,7 @@ export async function measure({ browser, appSandbox }: MeasureContext): Promise<
     await startApp(page, appSandbox.getOrigin('app'), createSignedInState(account));
     await goTo(page, 'Flow__NativeBooking/SearchResults');
     await page.getByText('We found').waitFor();
+    // The wheel scrolls the element under the mouse.
     await page.mouse.move(180, 400);
 
     let highestCount = 0;

@@ -14,7 +14,7 @@ import {
   waitForIdleNetwork,
 } from '../measure.ts';
 
-/** Opens "My Files" with 1,000 files, and a PDF document with 50 pages. */
+/** Measures how "My Files" opens with 1,000 files, and how many pages of a long PDF document are rendered at once. */
 export async function measure({ browser, appSandbox }: MeasureContext): Promise<Result[]> {
   const account = await createSandboxClient(appSandbox).createAccount();
   const signedInState = createSignedInState(account);
@@ -67,6 +67,7 @@ export async function measure({ browser, appSandbox }: MeasureContext): Promise<
 /** Scrolls down, and counts the elements after each step. Returns the highest count. */
 async function getMaxWhileScrolling(page: Page, countElements: () => Promise<number>): Promise<number> {
   let maxCount = 0;
+  // The wheel scrolls the element under the mouse.
   await page.mouse.move(180, 400);
   for (let scrolls = 0; scrolls < 50; scrolls += 1) {
     await page.mouse.wheel(0, 600);

@@ -5,8 +5,8 @@ import { goTo } from '../../e2e/goTo.ts';
 import { createSignedInState, startApp } from '../../e2e/startApp.ts';
 import type { SampleAccount } from '../../sandbox/controlTypes.ts';
 import { allFeaturesOn, getDefaultFlags } from '../../sandbox/features/flags.ts';
-import { createOnDemandStore } from '../../sandbox/features/onDemand/onDemandRequests.ts';
-import { createRecordStore } from '../../sandbox/features/records/RecordStore.ts';
+import { onDemandStoreFeature } from '../../sandbox/features/onDemand/onDemandRequests.ts';
+import { recordStoreFeature } from '../../sandbox/features/records/RecordStore.ts';
 import { findDoctor } from '../../sandbox/samples/doctors.ts';
 import type { Sandbox } from '../../sandbox/sandbox.ts';
 import { readSavedState } from '../longStandingAccount.ts';
@@ -24,7 +24,7 @@ import {
 } from '../measure.ts';
 import { getRenderCount, resetRenderCount, startCountingRenders } from '../renderCount.ts';
 
-/** Opens Home with all its cards, including a reservation with a countdown. */
+/** Measures Home with all its cards, including a reservation with a countdown. */
 export async function measure({ browser, appSandbox, emptyAppSandbox }: MeasureContext): Promise<Result[]> {
   const sandbox = createSandboxClient(appSandbox);
   // If `DemoList` contains an insurer, Home shows the insurer's banner to patients without a health card.
@@ -66,7 +66,7 @@ export async function measure({ browser, appSandbox, emptyAppSandbox }: MeasureC
       description: 'Start with all cards on Home, compared with an empty app',
       value: durations.start / durations.emptyApp,
       budget: 1.5,
-      failureLimit: 2.4,
+      failsAbove: 2.4,
       unit: 'times',
     },
     { description: 'Return to Home from another tab', value: durations.return, budget: 100, unit: 'ms' },
@@ -87,9 +87,9 @@ export async function measure({ browser, appSandbox, emptyAppSandbox }: MeasureC
 /** Reserves an online consultation that has to be paid within a few minutes. Returns its id. */
 function createReservation(sandbox: Sandbox, account: SampleAccount): string {
   const doctor = findDoctor('rvillare');
-  const patient = sandbox.getFeature(createRecordStore).find(account.records.own.token)?.patient;
+  const patient = sandbox.getFeature(recordStoreFeature).find(account.records.own.token)?.patient;
   if (!doctor || !patient) throw new Error('The sandbox lacks the sample doctor or the sample patient.');
-  const { id } = sandbox.getFeature(createOnDemandStore).reserve({
+  const { id } = sandbox.getFeature(onDemandStoreFeature).reserve({
     accountid: account.accountid,
     doctor,
     patient,
@@ -119,7 +119,7 @@ type ActivityOptions = { browser: Browser; sessionID: string; openHome: (page: P
 async function measureActivity({ browser, sessionID, openHome }: ActivityOptions) {
   const page = await browser.newPage(phoneOptions);
   // The countdown itself has to render every second, so don't count its renders.
-  await startCountingRenders(page, { isExcluded: (component) => component.child?.memoizedProps?.role === 'timer' });
+  await startCountingRenders(page, { isExcluded: (fiber) => fiber.child?.memoizedProps?.role === 'timer' });
   await openHome(page);
   if (!(await getRenderCount(page))) throw new Error('The page has not counted any rendered component.');
   const savedState = await readSavedState(page);

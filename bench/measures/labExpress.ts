@@ -14,7 +14,8 @@ import {
 } from '../measure.ts';
 
 /**
- * Opens the second and the third step of the laboratory's express booking. The third step is a summary with the prices.
+ * Measures how long the second and the third step of the laboratory's express booking take to open. The third step is a
+ * summary with the prices.
  */
 export async function measure({ browser, appSandbox, savedState }: MeasureContext): Promise<Result[]> {
   const countPriceRequests = () =>
@@ -68,14 +69,14 @@ export async function measure({ browser, appSandbox, savedState }: MeasureContex
       description: 'Open the second step of the express booking',
       value: durations.secondStep,
       budget: 100,
-      failureLimit: 120,
+      failsAbove: 120,
       unit: 'ms',
     },
     {
       description: 'Open the summary of the express booking',
       value: durations.summary,
       budget: 100,
-      failureLimit: 120,
+      failsAbove: 120,
       unit: 'ms',
     },
     {

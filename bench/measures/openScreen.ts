@@ -24,7 +24,7 @@ type Opening = {
   text: string;
 };
 
-/** Opens screens for the first time since the start of the app, so that their code has to load. */
+/** Measures how long screens take to open for the first time, when the app also has to load their code. */
 export async function measure(context: MeasureContext): Promise<Result[]> {
   const { browser, appSandbox, emptyAppSandbox, savedState } = context;
 
@@ -65,21 +65,21 @@ export async function measure(context: MeasureContext): Promise<Result[]> {
       description: 'Open the Doctors tab',
       value: durations.doctorsTab,
       budget: 100,
-      failureLimit: 120,
+      failsAbove: 120,
       unit: 'ms',
     },
     {
       description: 'Open the Messages tab',
       value: durations.messagesTab,
       budget: 100,
-      failureLimit: 130,
+      failsAbove: 130,
       unit: 'ms',
     },
     {
       description: 'Open the Account tab',
       value: durations.accountTab,
       budget: 100,
-      failureLimit: 160,
+      failsAbove: 160,
       unit: 'ms',
     },
     { description: 'Open the account profile', value: durations.profileHeader, budget: 100, unit: 'ms' },

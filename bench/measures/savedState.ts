@@ -7,13 +7,12 @@ import { type MeasureContext, measureShortestDurations, type Result, runInSlowPa
 type PageGlobals = { report: { restoreDuration: number; keysWrittenAfterChange: string[] } };
 
 /**
- * Restores the saved state of an account with many patient records. Then changes one slice of the store, and counts the
- * slices that are saved.
+ * Measures how long the app takes to restore the saved state of an account with many patient records. Also counts the
+ * slices of the store that are saved when one slice changes.
  */
 export async function measure({ browser, savedState }: MeasureContext): Promise<Result[]> {
   const sandbox = new Sandbox(buildApp('savedState', { entryFile: 'bench/pages/savedState.ts' }));
-  await sandbox.start(0);
-  // Each run of `measureRestore` sets this list again.
+  await sandbox.start();
   let keysWrittenAfterChange: string[] = [];
   const measureRestore = () =>
     runInSlowPage(browser, async (page) => {

@@ -2,7 +2,7 @@ import { Sandbox } from '../../sandbox/sandbox.ts';
 import { buildApp } from '../buildApp.ts';
 import type { MeasureContext, Result } from '../measure.ts';
 
-/** The module loader of a development build. */
+/** In a development build, the bundler's module loader is the global variable `__r`. */
 type PageGlobals = { __r: { getModules(): Map<number, { isInitialized: boolean; verboseName: string }> } };
 
 /**
@@ -12,12 +12,13 @@ type PageGlobals = { __r: { getModules(): Map<number, { isInitialized: boolean; 
 export async function measure({ browser }: MeasureContext): Promise<Result[]> {
   // Only a development build knows which files have run.
   const sandbox = new Sandbox(buildApp('development', { entryFile: 'index.ts', isDevelopment: true }));
-  await sandbox.start(0);
+  await sandbox.start();
   const page = await browser.newPage();
   await page.goto(sandbox.getOrigin('app'));
   await page.getByRole('button').first().waitFor();
   const executedFiles = await page.evaluate(() => {
-    const modules = [...(globalThis as unknown as PageGlobals).__r.getModules().values()];
+    const { __r: moduleLoader } = globalThis as unknown as PageGlobals;
+    const modules = [...moduleLoader.getModules().values()];
     return modules.filter(({ isInitialized }) => isInitialized).map(({ verboseName }) => verboseName);
   });
   await page.close();

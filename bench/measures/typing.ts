@@ -14,10 +14,10 @@ import {
   waitForIdleNetwork,
 } from '../measure.ts';
 
-/** Types into a text field of a long form. */
+/** Measures how long a typed letter takes to appear in a long form. */
 export async function measure({ browser }: MeasureContext): Promise<Result[]> {
   const sandbox = new Sandbox(buildApp('longForm', { entryFile: 'bench/pages/longForm.ts' }));
-  await sandbox.start(0);
+  await sandbox.start();
   const account = await createSandboxClient(sandbox).createAccount();
 
   const typingDuration = await runInNewPage(browser, async (page) => {

@@ -1,9 +1,9 @@
-import type { Journey } from '../journey.ts';
+import type { JourneyContext } from '../journey.ts';
 import { getOneTimeCode } from '../steps/account.ts';
 import { createBasicSteps } from '../steps/basics.ts';
 
 /** A patient changes the email address of the account, and can sign out although the server is down. */
-export default async function changeEmailAndSignOut(journey: Journey) {
+export default async function changeEmailAndSignOut(journey: JourneyContext) {
   const { page, sandboxServer, sandbox, beginStep, startSignedIn, takeScreenshot } = journey;
   const { press, waitForText, solveCaptcha, openTab } = createBasicSteps(page);
   const newEmail = 'liza@mail.example';

@@ -1,13 +1,13 @@
 import assert from 'node:assert/strict';
 
-import type { Journey } from '../journey.ts';
+import type { JourneyContext } from '../journey.ts';
 import { createBookingSteps } from '../steps/booking.ts';
-import { triggerEvent } from '../steps/events.ts';
+import { runAndWaitForEvent } from '../steps/events.ts';
 
 const complaint = 'Chest pain when I climb stairs';
 
 /** A patient describes a complaint to the health assistant and books a doctor, who gets a summary of that chat. */
-export default async function bookFromAssistant(journey: Journey) {
+export default async function bookFromAssistant(journey: JourneyContext) {
   const { page, sandbox, beginStep, startSignedIn, takeScreenshot } = journey;
   const { choose, waitForText, solveCaptcha } = createBookingSteps(page);
   const press = (name: string) => page.getByRole('button', { name, exact: true, disabled: false }).last().click();
@@ -53,6 +53,6 @@ export default async function bookFromAssistant(journey: Journey) {
   const bookingResponse = page.waitForResponse(
     (response) => response.ok() && !!response.request().postData()?.includes('CHATBOTRESULT'),
   );
-  const response = await triggerEvent(bookingResponse, () => press('Continue'));
+  const response = await runAndWaitForEvent(bookingResponse, () => press('Continue'));
   assert.match(response.request().postData() ?? '', /Notes: None/);
 }

@@ -1,12 +1,12 @@
-import type { Journey } from '../journey.ts';
+import type { JourneyContext } from '../journey.ts';
 import { createBasicSteps } from '../steps/basics.ts';
-import { waitForPage } from '../steps/waiting.ts';
+import { waitForPageCondition } from '../steps/waiting.ts';
 
 /**
  * A patient uploads two pictures of an ID card: a photo from the camera, and a large file from the phone. Then the
  * patient finds both among the uploaded files.
  */
-export default async function attachPhoto(journey: Journey) {
+export default async function attachPhoto(journey: JourneyContext) {
   const { page, sandbox, beginStep, startSignedIn, openScreen, takeScreenshot } = journey;
   const { press, waitForHome, pickFile } = createBasicSteps(page);
   const uploadParams = {
@@ -41,7 +41,7 @@ export default async function attachPhoto(journey: Journey) {
 
   beginStep('The patient sees both pictures, which the app has scaled down');
   await openScreen('Flow__Selectors/CameraRoll', { ...uploadParams, title: 'Upload ID Back' });
-  await waitForPage(page, '2 uploaded pictures are visible, neither larger than 1024 pixels', () => {
+  await waitForPageCondition(page, '2 uploaded pictures are visible, neither larger than 1024 pixels', () => {
     const uploadedPictures = [...document.images].filter(
       ({ src, naturalWidth, naturalHeight }) =>
         src.includes('/stored/') && naturalWidth > 0 && Math.max(naturalWidth, naturalHeight) <= 1024,

@@ -1,11 +1,11 @@
-import type { Journey } from '../journey.ts';
+import type { JourneyContext } from '../journey.ts';
 import { createBasicSteps } from '../steps/basics.ts';
 
 /**
  * A parent opens a baby book, and looks at the card of each baby on Home. One card asks the parent to answer the
  * doctor's questions before a consultation.
  */
-export default async function viewBabyCards(journey: Journey) {
+export default async function viewBabyCards(journey: JourneyContext) {
   const { page, sandbox, beginStep, startSignedIn, openScreen, takeScreenshot } = journey;
   const { waitForText, waitForAnimations } = createBasicSteps(page);
   const press = (name: string | RegExp) => page.getByRole('button', { name }).first().click();

@@ -1,10 +1,10 @@
 import assert from 'node:assert/strict';
 
-import type { Journey } from '../journey.ts';
+import type { JourneyContext } from '../journey.ts';
 import { createBasicSteps } from '../steps/basics.ts';
 
 /** A parent records a vaccine and the milestones of a baby, gives feedback and reads about past consultations. */
-export default async function keepBabyBook(journey: Journey) {
+export default async function keepBabyBook(journey: JourneyContext) {
   const { page, sandbox, beginStep, startSignedIn, openScreen, takeScreenshot } = journey;
   const { choose, findText, waitForText, waitForAnimations } = createBasicSteps(page);
   const press = (name: string | RegExp) => page.getByRole('button', { name }).filter({ visible: true }).first().click();
@@ -49,8 +49,8 @@ export default async function keepBabyBook(journey: Journey) {
   await press('Save');
   await waitForText('Vaccine status has been updated');
   await captureAfter(/Taken: \w+ 1, /, '05-marked');
-  const { parentDoses } = await sandbox.get<{ parentDoses: unknown[] }>(`/babybook/${boyToken}`);
-  assert.equal(parentDoses.length, 2);
+  const { dosesFromParents } = await sandbox.get<{ dosesFromParents: unknown[] }>(`/babybook/${boyToken}`);
+  assert.equal(dosesFromParents.length, 2);
   await page.getByRole('link', { name: /Immunization Calendar/ }).click();
   await page.locator('canvas').first().waitFor();
   await captureAfter('Childhood Immunization', '06-calendar');

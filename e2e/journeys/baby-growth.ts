@@ -2,9 +2,9 @@ import assert from 'node:assert/strict';
 import { writeFile } from 'node:fs/promises';
 import type { Page } from 'playwright-core';
 
-import { type Journey, screenshotFolder } from '../journey.ts';
+import { type JourneyContext, screenshotFolder } from '../journey.ts';
 import { createBasicSteps } from '../steps/basics.ts';
-import { triggerEvent } from '../steps/events.ts';
+import { runAndWaitForEvent } from '../steps/events.ts';
 
 /**
  * Waits until the app shares a picture of the growth chart, and returns the bytes of the picture. The browser has no
@@ -34,7 +34,7 @@ const getSharedChart = (page: Page) =>
  * A parent takes the guided tour of the baby book, adds a measurement, shares the growth chart and asks the doctor for
  * measurements.
  */
-export default async function followBabyGrowth(journey: Journey) {
+export default async function followBabyGrowth(journey: JourneyContext) {
   const { page, sandbox, beginStep, startSignedIn, takeScreenshot } = journey;
   const { waitForText, waitForAnimations } = createBasicSteps(page);
   const press = (name: string | RegExp) => page.getByRole('button', { name, exact: true }).last().click();
@@ -93,10 +93,10 @@ export default async function followBabyGrowth(journey: Journey) {
   beginStep('The parent shares the chart as a picture, and saves it');
   await press('Share');
   await captureAfterAnimations('10-share');
-  const sharedChart = await triggerEvent(getSharedChart(page), () => press('Share'));
+  const sharedChart = await runAndWaitForEvent(getSharedChart(page), () => press('Share'));
   await writeFile(`${screenshotFolder}baby-growth-10-shared.png`, Uint8Array.from(sharedChart.bytes));
   assert.ok(sharedChart.purpleFraction >= 0.003, 'The shared picture does not show the measurements.');
-  const download = await triggerEvent(page.waitForEvent('download'), () => press('Save'));
+  const download = await runAndWaitForEvent(page.waitForEvent('download'), () => press('Save'));
   assert.match(download.suggestedFilename(), /\.png$/);
   await waitForText('Screenshot successfully saved');
   await page.keyboard.press('Escape');

@@ -1,14 +1,14 @@
 import { allFeaturesOn } from '../../sandbox/features/flags.ts';
-import type { Journey } from '../journey.ts';
+import type { JourneyContext } from '../journey.ts';
 import { createBasicSteps } from '../steps/basics.ts';
 import { checkSignOut } from '../steps/checkSignOut.ts';
 import { sendFile } from '../steps/doctor.ts';
-import { moveClocksTo, waitForPoll, waitForSandbox } from '../steps/waiting.ts';
+import { moveClocksTo, waitForPoll, waitForSandboxCondition } from '../steps/waiting.ts';
 
 type Questionnaire = { responseid: string; pqeid: string };
 
 /** A mother answers the doctor's questions, sees the doctor with her baby, reads the summary and signs out. */
-export default async function bringBabyToDoctor(journey: Journey) {
+export default async function bringBabyToDoctor(journey: JourneyContext) {
   const { page, sandbox, beginStep, startSignedIn, takeScreenshot } = journey;
   const { press, choose, fill, findText, waitForText, openTab } = createBasicSteps(page);
   const waitForButton = (name: RegExp) => page.getByRole('button', { name }).waitFor();
@@ -68,7 +68,7 @@ export default async function bringBabyToDoctor(journey: Journey) {
 
   beginStep('A notification about the summary opens the baby book');
   await sandbox.post(`/babybook/${babyToken}/notify`);
-  await waitForSandbox('the phone has a notification about the summary', async () => {
+  await waitForSandboxCondition('the phone has a notification about the summary', async () => {
     const phones = await sandbox.get('/push');
     return JSON.stringify(phones).includes('visitsummary');
   });

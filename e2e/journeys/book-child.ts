@@ -1,9 +1,9 @@
-import type { Journey } from '../journey.ts';
+import type { JourneyContext } from '../journey.ts';
 import { getOneTimeCode } from '../steps/account.ts';
 import { createBookingSteps } from '../steps/booking.ts';
 
 /** A mother books a doctor for a child whom the doctor doesn't know yet, and verifies the child's own mobile number. */
-export default async function bookForNewChild(journey: Journey) {
+export default async function bookForNewChild(journey: JourneyContext) {
   const { page, sandbox, beginStep, startSignedIn, openScreen, takeScreenshot } = journey;
   const { press, choose, waitForText, findText, pickDayFromToday, enterReason } = createBookingSteps(page);
   async function solveCaptcha() {

@@ -1,6 +1,6 @@
-import type { Journey } from '../journey.ts';
+import type { JourneyContext } from '../journey.ts';
 import { createBookingSteps } from '../steps/booking.ts';
-import { getResponse } from '../steps/events.ts';
+import { runAndWaitForResponse } from '../steps/events.ts';
 
 const twoDays = 2 * 24 * 3_600_000;
 const queuePollInterval = 15_000;
@@ -8,7 +8,7 @@ const queuePollInterval = 15_000;
 /**
  * A patient books a consultation at a clinic. Two days later, the app shows the queue until it is the patient's turn.
  */
-export default async function visitClinic(journey: Journey) {
+export default async function visitClinic(journey: JourneyContext) {
   const { page, sandbox, beginStep, startSignedIn, takeScreenshot } = journey;
   const { press, choose, waitForText, findAndBook, pickDayFromToday, enterReason } = createBookingSteps(page);
   await sandbox.post('/directory/available', { usertag: 'rvillare', available: false });
@@ -29,7 +29,9 @@ export default async function visitClinic(journey: Journey) {
   await choose('Liza');
   await page.getByLabel('First Name').waitFor();
   await takeScreenshot('3-profile');
-  const { requestid } = await getResponse<{ requestid: string }>(page, '/appointments/book', () => press('Continue'));
+  const { requestid } = await runAndWaitForResponse<{ requestid: string }>(page, '/appointments/book', () =>
+    press('Continue'),
+  );
   await waitForText('Your Booking is Under Review');
   await takeScreenshot('4-requested');
 

@@ -1,11 +1,11 @@
-import type { Journey } from '../journey.ts';
+import type { JourneyContext } from '../journey.ts';
 import { createBookingSteps } from '../steps/booking.ts';
 
 /**
  * A patient books a consultation that the health card pays. The insurer has already sent a letter of authorization
  * (LOA). A wrong LOA number is rejected, and the right one is accepted.
  */
-export default async function bookWithHealthCard(journey: Journey) {
+export default async function bookWithHealthCard(journey: JourneyContext) {
   const { page, sandbox, beginStep, startSignedIn, openScreen, takeScreenshot } = journey;
   const { press, choose, pickDayFromToday, enterReason, pickFile } = createBookingSteps(page);
   await page.context().grantPermissions(['camera', 'microphone']);

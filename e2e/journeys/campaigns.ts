@@ -1,7 +1,13 @@
-import type { Journey } from '../journey.ts';
+import type { JourneyContext } from '../journey.ts';
 
 /** A patient opens the campaigns on Home, and finds a doctor in one of them. */
-export default async function openCampaigns({ page, sandbox, beginStep, startSignedIn, takeScreenshot }: Journey) {
+export default async function openCampaigns({
+  page,
+  sandbox,
+  beginStep,
+  startSignedIn,
+  takeScreenshot,
+}: JourneyContext) {
   const findButton = (name: RegExp | string) => page.getByRole('button', { name });
   const openCampaign = async (bannerName: RegExp) => {
     // Some banners are animated, and Playwright's `click` would wait until they stand still.

@@ -1,8 +1,8 @@
-import type { Journey } from '../journey.ts';
+import type { JourneyContext } from '../journey.ts';
 import { createBookingSteps } from '../steps/booking.ts';
 
 /** A patient cancels a consultation request. The app shows the cancellation only after the server has confirmed it. */
-export default async function cancelRequest(journey: Journey) {
+export default async function cancelRequest(journey: JourneyContext) {
   const { page, sandbox, beginStep, startSignedIn, takeScreenshot } = journey;
   const { press, choose, waitForText } = createBookingSteps(page);
   const openList = (name: string) => page.getByRole('button', { name, exact: true, pressed: false }).click();

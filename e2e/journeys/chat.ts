@@ -1,15 +1,15 @@
 import assert from 'node:assert/strict';
 
-import type { Journey } from '../journey.ts';
+import type { JourneyContext } from '../journey.ts';
 import { createBasicSteps } from '../steps/basics.ts';
 import { sendFile } from '../steps/doctor.ts';
-import { waitForPage, waitForSandbox, waitForSocket } from '../steps/waiting.ts';
+import { waitForPageCondition, waitForSandboxCondition, waitForSocket } from '../steps/waiting.ts';
 
 /**
  * A patient and a clinic exchange messages and photos. All of them arrive once and in the right order, even if the
  * connection is interrupted.
  */
-export default async function chatWithClinic(journey: Journey) {
+export default async function chatWithClinic(journey: JourneyContext) {
   const { page, sandbox, beginStep, startSignedIn, takeScreenshot } = journey;
   const { press, pickFile } = createBasicSteps(page);
   const account = await sandbox.createAccount();
@@ -39,7 +39,7 @@ export default async function chatWithClinic(journey: Journey) {
     );
   };
   const waitForBothPhotos = () =>
-    waitForPage(page, 'the chat shows 2 photos', () => {
+    waitForPageCondition(page, 'the chat shows 2 photos', () => {
       const photos = document.querySelectorAll<HTMLImageElement>('[aria-label="Open picture"] img');
       const loadedPhotos = [...photos].filter(({ naturalWidth }) => naturalWidth);
       return loadedPhotos.length >= 2;
@@ -85,7 +85,7 @@ export default async function chatWithClinic(journey: Journey) {
   await checkMessageOrder('Here they are.', 'Thank you!');
   await takeScreenshot('4-photos');
   // The app only sends "Thank you!" after it has uploaded the patient's photo.
-  await waitForSandbox('the clinic has received "Thank you!"', async () => {
+  await waitForSandboxCondition('the clinic has received "Thank you!"', async () => {
     const [newestMessage] = await sandbox.get<{ msg?: string }[]>(`/records/${recordToken}/messages`);
     return newestMessage?.msg === 'Thank you!';
   });

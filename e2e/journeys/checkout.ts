@@ -3,17 +3,17 @@ import assert from 'node:assert/strict';
 import type { OrderRecord } from '@/modules/orders/schemas';
 
 import { orderStatus } from '../../sandbox/features/orders/orderStore.ts';
-import type { Journey } from '../journey.ts';
+import type { JourneyContext } from '../journey.ts';
 import { createBasicSteps } from '../steps/basics.ts';
 import { sendFile } from '../steps/doctor.ts';
-import { getResponse } from '../steps/events.ts';
+import { runAndWaitForResponse } from '../steps/events.ts';
 import { payOnPage } from '../steps/payOnPage.ts';
 
 /**
  * A patient orders prescribed medicines and a product, and attaches a photo of an ID card that gives a discount. Then
  * the patient pays for the order, gets it and rates it.
  */
-export default async function orderFromBasket(journey: Journey) {
+export default async function orderFromBasket(journey: JourneyContext) {
   const { page, sandbox, beginStep, startSignedIn, openScreen, takeScreenshot } = journey;
   const { choose, waitForText, waitForAnimations } = createBasicSteps(page);
   const findButton = (name: string | RegExp) =>
@@ -69,7 +69,9 @@ export default async function orderFromBasket(journey: Journey) {
   await page.mouse.move(180, 300);
   await page.mouse.wheel(0, 2000);
   await captureAfterAnimations('4-terms');
-  const { orderid } = await getResponse<{ orderid: string }>(page, '/checkout', () => press('Send to Pharmacist'));
+  const { orderid } = await runAndWaitForResponse<{ orderid: string }>(page, '/checkout', () =>
+    press('Send to Pharmacist'),
+  );
   await findHeading('Customer Information').waitFor({ state: 'hidden' });
   await openScreen('Pharmacy/OrderScreen', { orderid });
   await findHeading('We have received your order').waitFor();

@@ -1,4 +1,4 @@
-import type { Journey } from '../journey.ts';
+import type { JourneyContext } from '../journey.ts';
 import { getOneTimeCode } from '../steps/account.ts';
 import { createBasicSteps } from '../steps/basics.ts';
 
@@ -6,7 +6,7 @@ import { createBasicSteps } from '../steps/basics.ts';
  * A patient claims a patient record (adds it to the account). The clinic's link opens the app, which asks for consent
  * and a code.
  */
-export default async function claimRecord(journey: Journey) {
+export default async function claimRecord(journey: JourneyContext) {
   const { page, sandboxServer, sandbox, beginStep, startSignedIn, takeScreenshot } = journey;
   const { press, waitForHome, solveCaptcha, acceptConsents } = createBasicSteps(page);
   const account = await sandbox.createAccount();

@@ -1,12 +1,12 @@
 import { createTilesFlag } from '../../sandbox/features/flags.ts';
-import type { Journey } from '../journey.ts';
+import type { JourneyContext } from '../journey.ts';
 import { createBookingSteps } from '../steps/booking.ts';
-import { getResponse } from '../steps/events.ts';
+import { runAndWaitForResponse } from '../steps/events.ts';
 import { payOnPage } from '../steps/payOnPage.ts';
 import { waitForSocket } from '../steps/waiting.ts';
 
 /** A patient asks for a consultation right now. The first doctor declines. The second one accepts and calls. */
-export default async function consultNow(journey: Journey) {
+export default async function consultNow(journey: JourneyContext) {
   const { page, sandboxServer, sandbox, beginStep, startSignedIn, takeScreenshot } = journey;
   const { press, waitForText, enterReason } = createBookingSteps(page);
   const waitForHeading = (name: string) => page.getByRole('heading', { name, exact: true }).waitFor();
@@ -16,7 +16,7 @@ export default async function consultNow(journey: Journey) {
       .getByRole('button', { name: /^Consult Now/ })
       .click();
   const submitRequest = async () => {
-    const { id } = await getResponse<{ id: string }>(page, '/ondemand/reserve', () => press('Continue'));
+    const { id } = await runAndWaitForResponse<{ id: string }>(page, '/ondemand/reserve', () => press('Continue'));
     await waitForHeading('Complete Your Payment');
     return id;
   };

@@ -1,14 +1,14 @@
 import assert from 'node:assert/strict';
 import type { Locator } from 'playwright-core';
 
-import type { Journey } from '../journey.ts';
+import type { JourneyContext } from '../journey.ts';
 import { createBookingSteps } from '../steps/booking.ts';
 
 /** In a wide window, the app is a column of this width. */
 const column = { x: 485, width: 430 };
 
 /** A patient uses the app by keyboard in a wide window. The focus is always visible, and stays in an open dialog. */
-export default async function navigateByKeyboard(journey: Journey) {
+export default async function navigateByKeyboard(journey: JourneyContext) {
   const { page, sandbox, beginStep, startSignedIn, openScreen, takeScreenshot } = journey;
   const { choose, pickDayFromToday } = createBookingSteps(page);
   const findButton = (name: string | RegExp) => page.getByRole('button', { name });

@@ -1,9 +1,9 @@
-import type { Journey } from '../journey.ts';
+import type { JourneyContext } from '../journey.ts';
 import { createBasicSteps } from '../steps/basics.ts';
-import { waitForPage } from '../steps/waiting.ts';
+import { waitForPageCondition } from '../steps/waiting.ts';
 
 /** A patient finds a doctor, saves the doctor, reads the profile, and removes the doctor from the saved doctors. */
-export default async function saveDoctor(journey: Journey) {
+export default async function saveDoctor(journey: JourneyContext) {
   const { page, sandbox, beginStep, startSignedIn, openScreen, takeScreenshot } = journey;
   const { waitForText } = createBasicSteps(page);
   const doctorCard = page.getByRole('group', { name: /Villareal/ });
@@ -23,7 +23,7 @@ export default async function saveDoctor(journey: Journey) {
   await page.getByRole('button', { name: 'Consult Now' }).waitFor();
   await takeScreenshot('2-profile');
   await page.getByRole('button', { name: 'View Schedule' }).click();
-  await waitForPage(page, 'the profile has scrolled to the clinics, 50 pixels below the top', () => {
+  await waitForPageCondition(page, 'the profile has scrolled to the clinics, 50 pixels below the top', () => {
     const clinics = document.querySelector('[aria-label="Online Clinic"]');
     const top = clinics?.getBoundingClientRect().top ?? 0;
     return Math.abs(top - 50) < 2;

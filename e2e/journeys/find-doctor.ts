@@ -1,10 +1,10 @@
 import assert from 'node:assert/strict';
 
-import type { Journey } from '../journey.ts';
+import type { JourneyContext } from '../journey.ts';
 import { createBasicSteps } from '../steps/basics.ts';
 
 /** A patient searches for a specialty, narrows the results with filters, and books one of the doctors. */
-export default async function findDoctor(journey: Journey) {
+export default async function findDoctor(journey: JourneyContext) {
   const { page, sandbox, beginStep, startSignedIn, takeScreenshot } = journey;
   const { waitForText } = createBasicSteps(page);
   const findButton = (name: string | RegExp) => page.getByRole('button', { name, exact: true }).last();

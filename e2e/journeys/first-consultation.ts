@@ -6,31 +6,31 @@ import { findNextOpenDay } from '../../sandbox/features/appointments/blockOff.ts
 import { allFeaturesOn } from '../../sandbox/features/flags.ts';
 import { formatPhilippineDay } from '../../sandbox/philippineDays.ts';
 import { findDoctor } from '../../sandbox/samples/doctors.ts';
-import type { Journey } from '../journey.ts';
+import type { JourneyContext } from '../journey.ts';
 import { createAccountSteps } from '../steps/account.ts';
 import { createBookingSteps } from '../steps/booking.ts';
 import { checkSignOut } from '../steps/checkSignOut.ts';
 import { openDoctorPage, sendFile } from '../steps/doctor.ts';
-import { getResponse } from '../steps/events.ts';
+import { runAndWaitForResponse } from '../steps/events.ts';
 import { payOnPage } from '../steps/payOnPage.ts';
 import { moveClocksTo, waitForPoll, waitForVideo } from '../steps/waiting.ts';
 
 type Appointment = { requestid: string; token: string; starttime: string };
 type AppointmentWithSurvey = { surveyinfo: { surveyid: string } };
 
-const doctorUsertag = 'jnavarro';
+const doctorID = 'jnavarro';
 const mobileNumber = '+639175550000';
-const complaint = 'Dizzy spells after meals';
+const visitReason = 'Dizzy spells after meals';
 const dayMs = 24 * 3_600_000;
 const tenMinutes = 10 * 60_000;
 /** The patient books the doctor's first open day that is at least this number of days from today. */
 const minDaysUntilAppointment = 2;
 
 /** A new patient registers, consults a doctor by video, gets the prescribed medicines and signs out. */
-export default async function haveFirstConsultation(journey: Journey) {
+export default async function haveFirstConsultation(journey: JourneyContext) {
   const { page, sandbox, beginStep, startApp } = journey;
   await sandbox.post('/flags', allFeaturesOn);
-  await sandbox.post('/directory/available', { usertag: doctorUsertag, available: false });
+  await sandbox.post('/directory/available', { usertag: doctorID, available: false });
   await page.context().grantPermissions(['camera', 'microphone']);
   await page.clock.install();
 
@@ -56,12 +56,12 @@ export default async function haveFirstConsultation(journey: Journey) {
 
   const { token, requestid } = appointment;
   const ids = [token, requestid, prescriptionID, String(order.orderid), String(order.orderrefno)];
-  const enteredTexts = ['Dimaculangan', mobileNumber.replace('+63', ''), complaint, 'Timog', 'Metformin'];
+  const enteredTexts = ['Dimaculangan', mobileNumber.replace('+63', ''), visitReason, 'Timog', 'Metformin'];
   await checkSignOut(journey, { firstName: 'Rosario', privateTexts: [...enteredTexts, ...ids] });
 }
 
 function getDaysUntilAppointment(): number {
-  const onlineClinic = findDoctor(doctorUsertag)?.clinics.find(({ virtual }) => virtual);
+  const onlineClinic = findDoctor(doctorID)?.clinics.find(({ virtual }) => virtual);
   assert.ok(onlineClinic);
   const now = Date.now();
   const openDay = findNextOpenDay(onlineClinic, now, minDaysUntilAppointment);
@@ -69,7 +69,7 @@ function getDaysUntilAppointment(): number {
   return (Date.parse(openDay) - Date.parse(today)) / dayMs;
 }
 
-async function bookAndPay({ page, sandbox, beginStep, takeScreenshot }: Journey): Promise<Appointment> {
+async function bookAndPay({ page, sandbox, beginStep, takeScreenshot }: JourneyContext): Promise<Appointment> {
   const { press, choose, fill, waitForText, findAndBook, pickDayFromToday, enterReason } = createBookingSteps(page);
 
   beginStep('The patient finds a doctor, and closes the announcement of the clinic');
@@ -82,10 +82,12 @@ async function bookAndPay({ page, sandbox, beginStep, takeScreenshot }: Journey)
   await choose('Online');
   await pickDayFromToday(getDaysUntilAppointment());
   await press('Continue');
-  await enterReason(complaint);
+  await enterReason(visitReason);
   await choose('Female');
   await fill('Home Address', '46 Timog Avenue, Quezon City');
-  const { requestid } = await getResponse<{ requestid: string }>(page, '/patient/register', () => press('Continue'));
+  const { requestid } = await runAndWaitForResponse<{ requestid: string }>(page, '/patient/register', () =>
+    press('Continue'),
+  );
 
   beginStep('The patient pays for the booking');
   await waitForText('Your Booking is For Payment');
@@ -100,7 +102,7 @@ async function bookAndPay({ page, sandbox, beginStep, takeScreenshot }: Journey)
   return appointment;
 }
 
-async function consultByVideo(journey: Journey, { requestid, token: recordToken, starttime }: Appointment) {
+async function consultByVideo(journey: JourneyContext, { requestid, token: recordToken, starttime }: Appointment) {
   const { page, sandbox, beginStep, takeScreenshot } = journey;
   const { press, waitForText, findText, openTab } = createBookingSteps(page);
   const appointmentPath = `/appointments/${requestid}`;
@@ -134,7 +136,7 @@ async function consultByVideo(journey: Journey, { requestid, token: recordToken,
   return { consultationSurveyID: surveyinfo.surveyid, prescriptionID: uploadid };
 }
 
-async function orderMedicines({ page, sandbox, beginStep, takeScreenshot }: Journey): Promise<OrderRecord> {
+async function orderMedicines({ page, sandbox, beginStep, takeScreenshot }: JourneyContext): Promise<OrderRecord> {
   const { press, fill, waitForText, waitForAnimations, pickCity, pinLocation } = createBookingSteps(page);
 
   beginStep('The patient orders the prescribed medicines');
@@ -153,7 +155,9 @@ async function orderMedicines({ page, sandbox, beginStep, takeScreenshot }: Jour
   await pickCity('Select City', 'Quezon City');
   await pinLocation();
   await press('Save Changes');
-  const { orderid } = await getResponse<{ orderid: string }>(page, '/checkout', () => press('Send to Pharmacist'));
+  const { orderid } = await runAndWaitForResponse<{ orderid: string }>(page, '/checkout', () =>
+    press('Send to Pharmacist'),
+  );
   await waitForText('Hi Rosario, we received your order');
 
   beginStep('The chat says that a pharmacist processes the order, and asks for the payment');
@@ -177,7 +181,7 @@ async function orderMedicines({ page, sandbox, beginStep, takeScreenshot }: Jour
   return deliveredOrder;
 }
 
-async function rateOrderAndConsultation({ page, beginStep, takeScreenshot }: Journey) {
+async function rateOrderAndConsultation({ page, beginStep, takeScreenshot }: JourneyContext) {
   const { press, choose, waitForText } = createBookingSteps(page);
 
   beginStep('The patient rates the order');
@@ -193,8 +197,10 @@ async function rateOrderAndConsultation({ page, beginStep, takeScreenshot }: Jou
   await press('Rate Consultation');
   await press(/^Yes, it is done/i);
   const fiveStars = page.getByRole('radio', { name: '5 stars' });
-  await fiveStars.first().click();
-  await fiveStars.last().click();
+  const fiveStarsForConsultation = fiveStars.first();
+  const fiveStarsForCallQuality = fiveStars.last();
+  await fiveStarsForConsultation.click();
+  await fiveStarsForCallQuality.click();
   await choose('Caring Doctor');
   await press('Submit');
   await press(/^Close this/i);

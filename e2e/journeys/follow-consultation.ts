@@ -1,9 +1,9 @@
-import type { Journey } from '../journey.ts';
+import type { JourneyContext } from '../journey.ts';
 import { createBasicSteps } from '../steps/basics.ts';
 import { payOnPage } from '../steps/payOnPage.ts';
 
 /** A patient pays for a consultation request with a coupon, and sees the payment and later the clinic's acceptance. */
-export default async function payForRequest(journey: Journey) {
+export default async function payForRequest(journey: JourneyContext) {
   const { page, sandbox, beginStep, startSignedIn, takeScreenshot } = journey;
   const { press, waitForText } = createBasicSteps(page);
   const account = await sandbox.createAccount();

@@ -1,6 +1,6 @@
 import assert from 'node:assert/strict';
 
-import type { Journey } from '../journey.ts';
+import type { JourneyContext } from '../journey.ts';
 import { createBasicSteps } from '../steps/basics.ts';
 
 type Questionnaire = { responseid: string; status: string; answers: Record<string, { answer_value: unknown }> };
@@ -9,7 +9,7 @@ type Questionnaire = { responseid: string; status: string; answers: Record<strin
  * A parent answers the questions before a toddler's check-up, with a break and a restart of the app in between. Then
  * the parent answers the questions about the toddler's ill brother.
  */
-export default async function answerHealthQuestions(journey: Journey) {
+export default async function answerHealthQuestions(journey: JourneyContext) {
   const { page, sandbox, beginStep, startSignedIn, openScreen, takeScreenshot } = journey;
   const { waitForText, waitForHome, waitForAnimations } = createBasicSteps(page);
   const press = (name: string) => page.getByRole('button', { name, exact: true }).first().click();

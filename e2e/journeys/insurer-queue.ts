@@ -1,12 +1,12 @@
 import { allFeaturesOn } from '../../sandbox/features/flags.ts';
-import type { Journey } from '../journey.ts';
+import type { JourneyContext } from '../journey.ts';
 import { getOneTimeCode } from '../steps/account.ts';
 import { createBasicSteps } from '../steps/basics.ts';
-import { getResponse } from '../steps/events.ts';
+import { runAndWaitForResponse } from '../steps/events.ts';
 import { waitForPoll } from '../steps/waiting.ts';
 
 /** A patient signs in with a health card, and waits in the insurer's queue for a consultation. */
-export default async function waitInInsurerQueue(journey: Journey) {
+export default async function waitInInsurerQueue(journey: JourneyContext) {
   const { page, sandbox, beginStep, startApp, openScreen, takeScreenshot } = journey;
   const { press, findText, waitForText, waitForHome } = createBasicSteps(page);
   await sandbox.post('/flags', { app_vxhmodirect: allFeaturesOn.app_vxhmodirect });
@@ -40,7 +40,7 @@ export default async function waitInInsurerQueue(journey: Journey) {
   await takeScreenshot('4-doctors');
   await press('Primary Care');
   await takeScreenshot('5-confirm');
-  const { requesttoken } = await getResponse<{ requesttoken: string }>(page, '/hmoregister/book', () =>
+  const { requesttoken } = await runAndWaitForResponse<{ requesttoken: string }>(page, '/hmoregister/book', () =>
     press('Confirm'),
   );
   await waitForText('Hi, Liza!');

@@ -1,8 +1,8 @@
-import type { Journey } from '../journey.ts';
+import type { JourneyContext } from '../journey.ts';
 import { createBasicSteps } from '../steps/basics.ts';
 
 /** A patient opens a clinic's invitation to book. Later, a reminder arrives, and the patient asks for another day. */
-export default async function answerInvitationAndReminder(journey: Journey) {
+export default async function answerInvitationAndReminder(journey: JourneyContext) {
   const { page, sandboxServer, sandbox, beginStep, startSignedIn, openScreen, takeScreenshot } = journey;
   const { press, waitForText, waitForHome } = createBasicSteps(page);
   const account = await sandbox.createAccount();

@@ -1,9 +1,9 @@
-import type { Journey } from '../journey.ts';
+import type { JourneyContext } from '../journey.ts';
 import { getOneTimeCode } from '../steps/account.ts';
 import { createBasicSteps } from '../steps/basics.ts';
 
 /** A patient enters the code of a clinic's invitation, and gets the profile that the clinic has made. */
-export default async function enterInviteCode(journey: Journey) {
+export default async function enterInviteCode(journey: JourneyContext) {
   const { page, sandbox, beginStep, startSignedIn, takeScreenshot } = journey;
   const { press, solveCaptcha, openTab, acceptConsents } = createBasicSteps(page);
   const account = await sandbox.createAccount();

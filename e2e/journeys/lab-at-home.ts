@@ -1,10 +1,10 @@
 import { orderStatus } from '../../sandbox/features/orders/orderStore.ts';
-import type { Journey } from '../journey.ts';
-import { getResponse } from '../steps/events.ts';
+import type { JourneyContext } from '../journey.ts';
+import { runAndWaitForResponse } from '../steps/events.ts';
 import { createLabSteps } from '../steps/labs.ts';
 
 /** A patient books lab tests for two children. The tests take place at home. Later, the patient sees a result. */
-export default async function bookTestsAtHome(journey: Journey) {
+export default async function bookTestsAtHome(journey: JourneyContext) {
   const { page, sandbox, beginStep, startSignedIn, openScreen, takeScreenshot } = journey;
   const { press, choose, fill, findText, waitForText, openService, pickTests, pickBirthday, pickCity, pickTime } =
     createLabSteps(page);
@@ -64,7 +64,7 @@ export default async function bookTestsAtHome(journey: Journey) {
   await takeScreenshot('7-patients');
   await page.getByRole('checkbox').click();
   await takeScreenshot('8-consent');
-  const { orderid } = await getResponse<{ orderid: string }>(page, '/orders', () => press('Finish Booking'));
+  const { orderid } = await runAndWaitForResponse<{ orderid: string }>(page, '/orders', () => press('Finish Booking'));
   await waitForText('Thanks for booking!');
   await takeScreenshot('9-booked');
 

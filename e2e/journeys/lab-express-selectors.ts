@@ -1,11 +1,11 @@
-import type { Journey } from '../journey.ts';
+import type { JourneyContext } from '../journey.ts';
 import { createLabSteps } from '../steps/labs.ts';
 
 /**
  * Some fields of an express lab booking open other screens, which then open the camera or a map. What the patient picks
  * on these screens must appear in the booking form.
  */
-export default async function fillFieldsOnOtherScreens(journey: Journey) {
+export default async function fillFieldsOnOtherScreens(journey: JourneyContext) {
   const { page, sandbox, beginStep, startSignedIn, takeScreenshot } = journey;
   const { press, choose, fill, waitForText, pickFile, openService, pickTests, pickBirthday, waitUntilEnabled } =
     createLabSteps(page);

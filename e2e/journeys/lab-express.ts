@@ -1,11 +1,11 @@
-import type { Journey } from '../journey.ts';
+import type { JourneyContext } from '../journey.ts';
 import { createLabSteps } from '../steps/labs.ts';
 
 /**
  * A patient books lab tests at a branch: all tests that the doctor has requested except for one, and an additional
  * test.
  */
-export default async function bookExpressTests(journey: Journey) {
+export default async function bookExpressTests(journey: JourneyContext) {
   const { page, sandbox, beginStep, startSignedIn, takeScreenshot } = journey;
   const steps = createLabSteps(page);
   const {

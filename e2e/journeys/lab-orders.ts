@@ -1,8 +1,8 @@
 import { orderStatus } from '../../sandbox/features/orders/orderStore.ts';
-import { type Journey, screenshotFolder } from '../journey.ts';
+import { type JourneyContext, screenshotFolder } from '../journey.ts';
 import { createBasicSteps } from '../steps/basics.ts';
 import { sendFile } from '../steps/doctor.ts';
-import { openBrowserTab, triggerEvent } from '../steps/events.ts';
+import { openBrowserTab, runAndWaitForEvent } from '../steps/events.ts';
 
 type Order = { orderid: string; ordertype: string; orderrefno: string };
 
@@ -10,13 +10,13 @@ type Order = { orderid: string; ordertype: string; orderrefno: string };
  * A patient gets a coupon for lab tests, and later sees the test results. Then the patient pays for an express booking
  * at the laboratory.
  */
-export default async function orderLabTests(journey: Journey) {
+export default async function orderLabTests(journey: JourneyContext) {
   const { page, sandbox, beginStep, startSignedIn, openScreen, takeScreenshot } = journey;
   const { press, waitForText } = createBasicSteps(page);
   const account = await sandbox.createAccount();
   const { token: recordToken } = account.records.own;
   const saveCard = async (buttonName: string, screenshotName: string) => {
-    const download = await triggerEvent(page.waitForEvent('download'), () => press(buttonName));
+    const download = await runAndWaitForEvent(page.waitForEvent('download'), () => press(buttonName));
     await download.saveAs(`${screenshotFolder}lab-orders-${screenshotName}.png`);
   };
   const getNewestOrder = async (orderType: string) => {

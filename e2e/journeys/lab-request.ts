@@ -4,7 +4,7 @@ import type { Locator } from 'playwright-core';
 import type { OrderRecord } from '@/modules/orders/schemas';
 
 import { allFeaturesOn } from '../../sandbox/features/flags.ts';
-import type { Journey } from '../journey.ts';
+import type { JourneyContext } from '../journey.ts';
 import { checkSignOut } from '../steps/checkSignOut.ts';
 import { sendFile } from '../steps/doctor.ts';
 import { createLabSteps } from '../steps/labs.ts';
@@ -14,7 +14,7 @@ import { moveClocksTo, waitForSocket } from '../steps/waiting.ts';
 const question = 'Do I have to fast for these?';
 
 /** A patient gets a lab request from the doctor, books and pays for the tests, reads the result and signs out. */
-export default async function followLabRequest(journey: Journey) {
+export default async function followLabRequest(journey: JourneyContext) {
   const { page, sandbox, beginStep, startSignedIn, takeScreenshot } = journey;
   const { press, choose, fill, waitForText, openTab, waitUntilEnabled, fillExpressBooking } = createLabSteps(page);
   const chat = page.getByRole('log');

@@ -1,8 +1,8 @@
-import type { Journey } from '../journey.ts';
+import type { JourneyContext } from '../journey.ts';
 import { createLabSteps } from '../steps/labs.ts';
 
 /** A patient sends a photo of a lab request to the laboratory, and gets a reference code for a CT scan at a branch. */
-export default async function requestScan(journey: Journey) {
+export default async function requestScan(journey: JourneyContext) {
   const { page, sandbox, beginStep, startSignedIn, takeScreenshot } = journey;
   const { press, choose, waitForText, pickFile, openService, pickBirthday } = createLabSteps(page);
   await page.context().grantPermissions(['camera', 'microphone']);

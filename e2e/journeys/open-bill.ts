@@ -1,9 +1,9 @@
-import type { Journey } from '../journey.ts';
+import type { JourneyContext } from '../journey.ts';
 import { createBasicSteps } from '../steps/basics.ts';
 import { payOnPage } from '../steps/payOnPage.ts';
 
 /** A patient pays an open bill in the transaction history, and filters the consultations there. */
-export default async function payOpenBill(journey: Journey) {
+export default async function payOpenBill(journey: JourneyContext) {
   const { page, sandbox, beginStep, startSignedIn, takeScreenshot } = journey;
   const { press, waitForText } = createBasicSteps(page);
 

@@ -3,7 +3,7 @@ import assert from 'node:assert/strict';
 import type { OrderRecord } from '@/modules/orders/schemas';
 
 import { orderStatus } from '../../sandbox/features/orders/orderStore.ts';
-import type { Journey } from '../journey.ts';
+import type { JourneyContext } from '../journey.ts';
 import { createBasicSteps } from '../steps/basics.ts';
 import { sendFile } from '../steps/doctor.ts';
 import { payOnPage } from '../steps/payOnPage.ts';
@@ -12,7 +12,7 @@ import { payOnPage } from '../steps/payOnPage.ts';
  * A patient orders prescribed medicines. In the chat of the order, the patient removes unavailable medicines, confirms
  * the location, pays and waits for the delivery.
  */
-export default async function orderInChat(journey: Journey) {
+export default async function orderInChat(journey: JourneyContext) {
   const { page, sandbox, beginStep, startSignedIn, openScreen, takeScreenshot } = journey;
   const { waitForText, waitForAnimations, pickFile } = createBasicSteps(page);
   const press = (name: string | RegExp) => page.getByRole('button', { name, exact: true }).last().click();

@@ -3,14 +3,14 @@ import assert from 'node:assert/strict';
 import type { OrderRecord } from '@/modules/orders/schemas';
 
 import { orderStatus } from '../../sandbox/features/orders/orderStore.ts';
-import type { Journey } from '../journey.ts';
+import type { JourneyContext } from '../journey.ts';
 import { createBasicSteps } from '../steps/basics.ts';
 import { sendFile } from '../steps/doctor.ts';
-import { getResponse } from '../steps/events.ts';
+import { runAndWaitForResponse } from '../steps/events.ts';
 import { payOnPage } from '../steps/payOnPage.ts';
 
 /** A patient orders medicines with the order form, which the app shows while the basket's feature flag is off. */
-export default async function orderWithForm(journey: Journey) {
+export default async function orderWithForm(journey: JourneyContext) {
   const { page, sandbox, beginStep, startSignedIn, takeScreenshot } = journey;
   const { waitForText, pinLocation } = createBasicSteps(page);
   const press = (name: string | RegExp) => page.getByRole('button', { name, exact: true }).first().click();
@@ -65,7 +65,9 @@ export default async function orderWithForm(journey: Journey) {
   await page.getByRole('link', { name: 'Terms & Conditions' }).scrollIntoViewIfNeeded();
   await takeScreenshot('6-pharmacy');
   const finishButton = page.getByRole('button', { name: 'Finish Order' });
-  const { orderid } = await getResponse<{ orderid: string }>(page, '/account/orders', () => finishButton.dblclick());
+  const { orderid } = await runAndWaitForResponse<{ orderid: string }>(page, '/account/orders', () =>
+    finishButton.dblclick(),
+  );
   await waitForHeading('We have received your order');
   await takeScreenshot('7-received');
   const requests = await sandbox.getRequests('/api/medicine/account/orders');

@@ -1,12 +1,12 @@
-import type { Journey } from '../journey.ts';
+import type { JourneyContext } from '../journey.ts';
 import { createBookingSteps } from '../steps/booking.ts';
-import { triggerEvent } from '../steps/events.ts';
+import { runAndWaitForEvent } from '../steps/events.ts';
 import { payOnPage } from '../steps/payOnPage.ts';
 
 /**
  * A patient books an online consultation and pays for it with a coupon. The payment page asks for the reduced price.
  */
-export default async function payWithCoupon(journey: Journey) {
+export default async function payWithCoupon(journey: JourneyContext) {
   const { page, sandbox, beginStep, startSignedIn, openScreen, takeScreenshot } = journey;
   const { press, choose, pickDayFromToday, enterReason } = createBookingSteps(page);
   const account = await sandbox.createAccount();
@@ -16,7 +16,7 @@ export default async function payWithCoupon(journey: Journey) {
       response.url().endsWith('/appointments/requests') &&
       response.request().headers().authorization === daughterCredential,
   );
-  const response = await triggerEvent(bookingRequestsResponse, () => startSignedIn(account));
+  const response = await runAndWaitForEvent(bookingRequestsResponse, () => startSignedIn(account));
   const [openRequest] = await response.json();
 
   beginStep("The clinic declines the daughter's open request, because a patient can have only one at a doctor");

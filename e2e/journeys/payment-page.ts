@@ -1,11 +1,11 @@
 import assert from 'node:assert/strict';
 
-import type { Journey } from '../journey.ts';
+import type { JourneyContext } from '../journey.ts';
 import { createBasicSteps } from '../steps/basics.ts';
-import { triggerEvent } from '../steps/events.ts';
+import { runAndWaitForEvent } from '../steps/events.ts';
 
 /** The sandbox's payment page declines a payment, accepts another one, and leads back to the app. */
-export default async function tryPaymentPage(journey: Journey) {
+export default async function tryPaymentPage(journey: JourneyContext) {
   const { page, sandbox, beginStep, startSignedIn, takeScreenshot } = journey;
   const { press } = createBasicSteps(page);
   const waitForHeading = (name: string) => page.getByRole('heading', { name }).waitFor();
@@ -30,6 +30,6 @@ export default async function tryPaymentPage(journey: Journey) {
   beginStep('The button on the payment page opens the app with the result of the payment');
   // In a browser, the payment page can't open the app itself, so it asks the sandbox to send the link to the app.
   const linkRequest = page.waitForRequest('**/control/push/link');
-  const request = await triggerEvent(linkRequest, () => press('Back to Tessaline'));
+  const request = await runAndWaitForEvent(linkRequest, () => press('Back to Tessaline'));
   assert.match(request.postDataJSON().address, /\/success\?success=true$/);
 }

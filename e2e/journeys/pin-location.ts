@@ -1,8 +1,8 @@
-import type { Journey } from '../journey.ts';
+import type { JourneyContext } from '../journey.ts';
 import { createBasicSteps } from '../steps/basics.ts';
 
 /** A patient finds an address on the map, moves the pin to other addresses, and uses the phone's location. */
-export default async function pinLocation(journey: Journey) {
+export default async function pinLocation(journey: JourneyContext) {
   const { page, sandbox, beginStep, startSignedIn, openScreen, takeScreenshot } = journey;
   const { press, waitForText } = createBasicSteps(page);
   await page.context().grantPermissions(['geolocation']);

@@ -2,14 +2,14 @@ import assert from 'node:assert/strict';
 import { readFile } from 'node:fs/promises';
 import type { Download } from 'playwright-core';
 
-import type { Journey } from '../journey.ts';
+import type { JourneyContext } from '../journey.ts';
 import { createBasicSteps } from '../steps/basics.ts';
 import { sendFile } from '../steps/doctor.ts';
-import { triggerEvent } from '../steps/events.ts';
-import { waitForPage } from '../steps/waiting.ts';
+import { runAndWaitForEvent } from '../steps/events.ts';
+import { waitForPageCondition } from '../steps/waiting.ts';
 
 /** A patient finds and reads a prescription from the doctor, opens it in another tab and downloads it. */
-export default async function readPrescription(journey: Journey) {
+export default async function readPrescription(journey: JourneyContext) {
   const { page, sandbox, beginStep, startSignedIn, openScreen, takeScreenshot } = journey;
   const { press } = createBasicSteps(page);
   const account = await sandbox.createAccount();
@@ -27,12 +27,12 @@ export default async function readPrescription(journey: Journey) {
 
   beginStep('The patient reads the prescription');
   const fileRequestEvent = page.waitForRequest(`**/stored/*${uploadid}?*`);
-  const fileRequest = await triggerEvent(fileRequestEvent, () => newestPrescription.click());
+  const fileRequest = await runAndWaitForEvent(fileRequestEvent, () => newestPrescription.click());
   const url = fileRequest.url();
   const documentText = page.getByRole('region', { name: 'Document' });
   await documentText.getByText(/Losartan/).waitFor({ state: 'attached' });
   await page.getByText(/Patient: Liza A. Reyes/).waitFor({ state: 'attached' });
-  await waitForPage(page, 'the first page of the document contains dark pixels', () => {
+  await waitForPageCondition(page, 'the first page of the document contains dark pixels', () => {
     const canvas = document.querySelector('canvas');
     const pixelValues = canvas?.getContext('2d')?.getImageData(0, 0, canvas.width, canvas.height).data;
     if (!pixelValues) return false;
@@ -47,7 +47,7 @@ export default async function readPrescription(journey: Journey) {
   await page.getByRole('button', { name: 'Copy URL' }).waitFor();
   await takeScreenshot('3-share');
   const requestFromNewTab = page.context().waitForEvent('request', (request) => request.url() === url);
-  await triggerEvent(requestFromNewTab, () => press('Open Externally'));
+  await runAndWaitForEvent(requestFromNewTab, () => press('Open Externally'));
   await page.bringToFront();
 
   beginStep('The patient downloads the document, and the saved file is complete');
@@ -56,7 +56,7 @@ export default async function readPrescription(journey: Journey) {
   const downloadEvent = page.waitForEvent('download', (download: Download) =>
     download.suggestedFilename().startsWith('MyPrescription_'),
   );
-  const download = await triggerEvent(downloadEvent, () => press('Download File'));
+  const download = await runAndWaitForEvent(downloadEvent, () => press('Download File'));
   const savedFile = await readFile(await download.path());
   const originalBytes = await page.evaluate(async (fileURL) => {
     const response = await fetch(fileURL);

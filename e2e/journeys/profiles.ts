@@ -1,11 +1,11 @@
-import type { Journey } from '../journey.ts';
+import type { JourneyContext } from '../journey.ts';
 import { createBasicSteps } from '../steps/basics.ts';
 
 /**
  * A patient adds a child's profile to the account. A clinic has created the profile with the patient's mobile number,
  * so the patient only has to know the child's last name and birth date.
  */
-export default async function verifyProfile(journey: Journey) {
+export default async function verifyProfile(journey: JourneyContext) {
   const { page, sandbox, beginStep, startSignedIn, takeScreenshot } = journey;
   const { waitForText } = createBasicSteps(page);
   const press = (buttonName: string) => page.getByRole('button', { name: buttonName }).click();

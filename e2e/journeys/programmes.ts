@@ -1,11 +1,11 @@
-import type { Journey } from '../journey.ts';
+import type { JourneyContext } from '../journey.ts';
 import { createBasicSteps } from '../steps/basics.ts';
 
 /**
  * A patient signs up for the glucose sensor programme, pre-registers for the coaching programme, and opens the support
  * form of the coaching programme.
  */
-export default async function joinProgrammes(journey: Journey) {
+export default async function joinProgrammes(journey: JourneyContext) {
   const { page, sandbox, beginStep, startSignedIn, openScreen, takeScreenshot } = journey;
   const { waitForText, solveCaptcha } = createBasicSteps(page);
   const press = (buttonName: RegExp | string) => page.getByRole('button', { name: buttonName }).last().click();

@@ -1,11 +1,11 @@
-import type { Journey } from '../journey.ts';
+import type { JourneyContext } from '../journey.ts';
 import { createBasicSteps } from '../steps/basics.ts';
-import { triggerEvent } from '../steps/events.ts';
+import { runAndWaitForEvent } from '../steps/events.ts';
 
 const queuePollInterval = 15_000;
 
 /** A patient watches the queue of today's consultation until it is the patient's turn. */
-export default async function waitInQueue(journey: Journey) {
+export default async function waitInQueue(journey: JourneyContext) {
   const { page, sandbox, beginStep, startSignedIn, openScreen, takeScreenshot } = journey;
   const { waitForText, waitForHome } = createBasicSteps(page);
   const account = await sandbox.createAccount();
@@ -19,7 +19,7 @@ export default async function waitInQueue(journey: Journey) {
     (response) =>
       response.url().endsWith('/appointments') && response.request().headers().authorization === `Token ${accesstoken}`,
   );
-  const response = await triggerEvent(appointmentsResponse, () =>
+  const response = await runAndWaitForEvent(appointmentsResponse, () =>
     openScreen('Flow__Appointments/ConsultationEventTypeNow', { token: recordToken }),
   );
   const { now: todaysAppointment } = await response.json();

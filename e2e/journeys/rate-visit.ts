@@ -1,6 +1,6 @@
 import assert from 'node:assert/strict';
 
-import type { Journey } from '../journey.ts';
+import type { JourneyContext } from '../journey.ts';
 import { createBasicSteps } from '../steps/basics.ts';
 
 type Appointment = { requestid: string; pqeid: string; surveyinfo: { surveyid: string } };
@@ -9,7 +9,7 @@ type Appointment = { requestid: string; pqeid: string; surveyinfo: { surveyid: s
  * A notification and a link ask the patient to rate a completed consultation. The patient continues the rating after an
  * interruption. Later, the patient cancels the request for another consultation.
  */
-export default async function rateConsultation(journey: Journey) {
+export default async function rateConsultation(journey: JourneyContext) {
   const { page, sandboxServer, sandbox, beginStep, startSignedIn, openScreen, takeScreenshot } = journey;
   const { waitForText } = createBasicSteps(page);
   const findButton = (name: string | RegExp) => page.getByRole('button', { name }).last();

@@ -1,10 +1,10 @@
-import type { Journey } from '../journey.ts';
+import type { JourneyContext } from '../journey.ts';
 import { createAccountSteps } from '../steps/account.ts';
 import { createBasicSteps } from '../steps/basics.ts';
 import { openBrowserTab } from '../steps/events.ts';
 
 /** A patient signs in with an unknown mobile number, and so creates a new account. */
-export default async function register(journey: Journey) {
+export default async function register(journey: JourneyContext) {
   const { page, beginStep, startApp, takeScreenshot } = journey;
   const { press } = createBasicSteps(page);
   const { enterNumber, enterName, finishRegistration } = createAccountSteps(journey);

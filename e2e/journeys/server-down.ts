@@ -1,11 +1,11 @@
-import type { Journey } from '../journey.ts';
+import type { JourneyContext } from '../journey.ts';
 import { createBasicSteps } from '../steps/basics.ts';
 
 /**
  * While the server is down, the app still shows the list of consultations. When the server is up again, the app can
  * refresh the list.
  */
-export default async function refreshWithoutServer(journey: Journey) {
+export default async function refreshWithoutServer(journey: JourneyContext) {
   const { page, sandboxServer, sandbox, beginStep, startSignedIn, takeScreenshot } = journey;
   const { waitForText } = createBasicSteps(page);
   const consultationStatus = 'Your confirmation needed';

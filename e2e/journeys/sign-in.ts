@@ -1,10 +1,10 @@
 import { samplePatient } from '../../sandbox/features/samplePatients/samplePatients.ts';
-import type { Journey } from '../journey.ts';
+import type { JourneyContext } from '../journey.ts';
 import { getOneTimeCode } from '../steps/account.ts';
 import { createBasicSteps } from '../steps/basics.ts';
 
 /** A patient signs in with a mobile number, a captcha and a one-time code, and stays signed in after a restart. */
-export default async function signIn(journey: Journey) {
+export default async function signIn(journey: JourneyContext) {
   const { page, sandbox, beginStep, startApp, takeScreenshot } = journey;
   const { press, waitForText, waitForHome, solveCaptcha } = createBasicSteps(page);
   // A clinic creates an unverified profile for the mobile number that the patient enters below.

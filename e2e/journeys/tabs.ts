@@ -1,13 +1,13 @@
 import assert from 'node:assert/strict';
 
-import type { Journey } from '../journey.ts';
+import type { JourneyContext } from '../journey.ts';
 import { createBasicSteps } from '../steps/basics.ts';
 
 /**
  * A patient scrolls through Home and opens other tabs. Home keeps its scroll position. A link then leads to the doctors
  * of a city.
  */
-export default async function lookAtTabs(journey: Journey) {
+export default async function lookAtTabs(journey: JourneyContext) {
   const { page, sandboxServer, sandbox, beginStep, startSignedIn, takeScreenshot } = journey;
   const { waitForText } = createBasicSteps(page);
   const openTab = (name: string) => page.getByRole('tab', { name, exact: true }).click();

@@ -1,11 +1,11 @@
 import assert from 'node:assert/strict';
 
-import type { Journey } from '../journey.ts';
+import type { JourneyContext } from '../journey.ts';
 import { createBasicSteps } from '../steps/basics.ts';
-import { waitForPage } from '../steps/waiting.ts';
+import { waitForPageCondition } from '../steps/waiting.ts';
 
 /** A patient allows the app to use the camera and the microphone, and tests both in a test call. */
-export default async function tryTestCall(journey: Journey) {
+export default async function tryTestCall(journey: JourneyContext) {
   const { page, sandbox, beginStep, startSignedIn, openScreen, takeScreenshot } = journey;
   const { press, waitForText, waitForHome } = createBasicSteps(page);
   const setPageVisibility = (state: 'hidden' | 'visible') =>
@@ -46,7 +46,7 @@ export default async function tryTestCall(journey: Journey) {
   await waitForText('Audio Switch');
   await press('Next');
   await waitForText('Wave to the camera');
-  await waitForPage(page, "the patient's video is playing", () => document.querySelector('video')?.videoWidth);
+  await waitForPageCondition(page, "the patient's video is playing", () => document.querySelector('video')?.videoWidth);
   await takeScreenshot('5-camera');
   await press('Next');
   await press('Ok');

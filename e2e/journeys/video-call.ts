@@ -1,10 +1,10 @@
 import assert from 'node:assert/strict';
 import type { Page } from 'playwright-core';
 
-import { type Journey, screenshotFolder } from '../journey.ts';
+import { type JourneyContext, screenshotFolder } from '../journey.ts';
 import { createBasicSteps } from '../steps/basics.ts';
 import { openDoctorPage } from '../steps/doctor.ts';
-import { waitForPage, waitForVideo } from '../steps/waiting.ts';
+import { waitForPageCondition, waitForVideo } from '../steps/waiting.ts';
 
 /** In milliseconds. The simulated microphone beeps once a second, so a beep always falls into this time. */
 const listeningTime = 1600;
@@ -39,8 +39,8 @@ const audibleEnergy = 1e-4;
 /** During `listeningTime`, less received energy than this counts as silence. */
 const silentEnergy = 1e-6;
 
-/** Returns the energy of all sound that the page has received in the current call. */
-async function getReceivedSoundEnergy(page: Page) {
+/** Returns the energy of all sound that the page has received since the start of the current call. */
+async function getTotalSoundEnergy(page: Page) {
   const statistics = await getCallStatistics(page);
   const receivedAudio = statistics.find(({ type, kind }) => type === 'inbound-rtp' && kind === 'audio');
   return Number(receivedAudio?.totalAudioEnergy);
@@ -49,24 +49,29 @@ async function getReceivedSoundEnergy(page: Page) {
 /** Waits until the page receives sound or silence in the current call. */
 async function waitForAudio(page: Page, expected: 'sound' | 'silence') {
   for (let attempt = 0; attempt < 10; attempt++) {
-    const previousEnergy = await getReceivedSoundEnergy(page);
+    const energyBefore = await getTotalSoundEnergy(page);
     await page.waitForTimeout(listeningTime);
-    const newEnergy = (await getReceivedSoundEnergy(page)) - previousEnergy;
-    const isAsExpected = expected === 'sound' ? newEnergy > audibleEnergy : newEnergy < silentEnergy;
+    const energyAfter = await getTotalSoundEnergy(page);
+    const receivedEnergy = energyAfter - energyBefore;
+    const isAsExpected = expected === 'sound' ? receivedEnergy > audibleEnergy : receivedEnergy < silentEnergy;
     if (isAsExpected) return;
   }
   throw new Error(`The page receives no ${expected}.`);
 }
 
 /** A patient and a doctor have a video call, and must see and hear each other. */
-export default async function callDoctor(journey: Journey) {
+export default async function callDoctor(journey: JourneyContext) {
   const { page, sandbox, beginStep, startSignedIn, takeScreenshot } = journey;
   const { press, waitForText, waitForHome, pickFile } = createBasicSteps(page);
   const account = await sandbox.createAccount();
   const { token: recordToken } = account.records.own;
   const ongoingCall = page.getByRole('button', { name: /Ongoing call with/ });
   const waitUntilCameraIsOff = () =>
-    waitForPage(page, 'camera and microphone are off', 'tracks.every((track) => track.readyState === "ended")');
+    waitForPageCondition(
+      page,
+      'camera and microphone are off',
+      'tracks.every((track) => track.readyState === "ended")',
+    );
   const endCall = async () => {
     await press('End call');
     await press('Yes, leave');

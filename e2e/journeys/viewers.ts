@@ -1,12 +1,12 @@
 import { createPDF } from '../createPDF.ts';
-import type { Journey } from '../journey.ts';
+import type { JourneyContext } from '../journey.ts';
 import { createBasicSteps } from '../steps/basics.ts';
 import { sendFile } from '../steps/doctor.ts';
 import { openBrowserTab } from '../steps/events.ts';
-import { waitForPage } from '../steps/waiting.ts';
+import { waitForPageCondition } from '../steps/waiting.ts';
 
 /** A patient opens a picture, a video and three PDF files: a protected file, a damaged file, and a file with a link. */
-export default async function openFiles(journey: Journey) {
+export default async function openFiles(journey: JourneyContext) {
   const { page, sandboxServer, sandbox, beginStep, startSignedIn, openScreen, takeScreenshot } = journey;
   const { press, waitForText } = createBasicSteps(page);
   const account = await sandbox.createAccount();
@@ -24,7 +24,7 @@ export default async function openFiles(journey: Journey) {
   await page.getByLabel('Password').fill('wrong');
   await takeScreenshot('1-password');
   await press('Submit');
-  await waitForPage(page, 'the app has cleared the wrong password', () => {
+  await waitForPageCondition(page, 'the app has cleared the wrong password', () => {
     const passwordField = document.querySelector<HTMLInputElement>('[type=password]');
     return passwordField?.value === '';
   });
@@ -45,7 +45,7 @@ export default async function openFiles(journey: Journey) {
 
   beginStep('The patient zooms into a page, and opens its link in another tab');
   await firstPage.dblclick({ position: { x: 20, y: 200 } });
-  await waitForPage(page, 'the page is wider than 600 pixels', () => {
+  await waitForPageCondition(page, 'the page is wider than 600 pixels', () => {
     const canvas = document.querySelector('canvas');
     return (canvas?.clientWidth ?? 0) > 600;
   });
@@ -61,7 +61,7 @@ export default async function openFiles(journey: Journey) {
   await page.getByRole('img', { name: 'Picture' }).waitFor();
   await page.getByRole('progressbar').waitFor({ state: 'detached' });
   await page.mouse.dblclick(180, 350);
-  await waitForPage(page, 'the picture is almost twice as wide as the screen', () => {
+  await waitForPageCondition(page, 'the picture is almost twice as wide as the screen', () => {
     const picture = document.querySelector('[alt=Picture]');
     return (picture?.getBoundingClientRect().width ?? 0) > 1.9 * window.innerWidth;
   });
@@ -70,7 +70,7 @@ export default async function openFiles(journey: Journey) {
   beginStep('The patient plays the video of the material');
   await press('Next');
   await page.locator('video').evaluate((video: HTMLVideoElement) => video.play());
-  await waitForPage(page, 'the video has played for half a second', () => {
+  await waitForPageCondition(page, 'the video has played for half a second', () => {
     const video = document.querySelector('video');
     return (video?.currentTime ?? 0) > 0.5;
   });

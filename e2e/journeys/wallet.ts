@@ -1,8 +1,8 @@
-import type { Journey } from '../journey.ts';
+import type { JourneyContext } from '../journey.ts';
 import { createBasicSteps } from '../steps/basics.ts';
 
 /** A patient adds a gift card, asks for the refund of another gift card, and spends rewards points. */
-export default async function spendGiftCardsAndPoints(journey: Journey) {
+export default async function spendGiftCardsAndPoints(journey: JourneyContext) {
   const { page, sandbox, beginStep, startSignedIn, takeScreenshot } = journey;
   const { press, waitForText } = createBasicSteps(page);
 

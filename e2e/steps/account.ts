@@ -1,8 +1,8 @@
-import type { Journey } from '../journey.ts';
+import type { JourneyContext } from '../journey.ts';
 import { createBasicSteps } from './basics.ts';
 
 /** Returns the one-time code that the sandbox has sent to a mobile number or an email address. */
-export async function getOneTimeCode(sandbox: Journey['sandbox'], recipient: string) {
+export async function getOneTimeCode(sandbox: JourneyContext['sandbox'], recipient: string) {
   const { code } = await sandbox.get<{ code: string }>(`/codes/${recipient}`);
   return code;
 }
@@ -11,7 +11,7 @@ export async function getOneTimeCode(sandbox: Journey['sandbox'], recipient: str
  * Creates functions with which a patient registers, signs in and signs out. Mobile numbers have the form
  * "+639175550000".
  */
-export function createAccountSteps({ page, sandbox }: Pick<Journey, 'page' | 'sandbox'>) {
+export function createAccountSteps({ page, sandbox }: Pick<JourneyContext, 'page' | 'sandbox'>) {
   const { press, fill, waitForText, waitForHome, solveCaptcha, acceptConsents, openTab, pickBirthday } =
     createBasicSteps(page);
 

@@ -1,6 +1,6 @@
 import type { Page } from 'playwright-core';
 
-import { triggerEvent } from './events.ts';
+import { runAndWaitForEvent } from './events.ts';
 
 /** In milliseconds. Long enough for every animation that starts when the patient presses a button. */
 const animationTime = 900;
@@ -59,7 +59,7 @@ export function createBasicSteps(page: Page) {
    * Presses a button that opens the phone's file picker, and picks a file. `path` is relative to the project's folder.
    */
   async function pickFile(buttonName: string, path: string) {
-    const filePicker = await triggerEvent(page.waitForEvent('filechooser'), () => press(buttonName));
+    const filePicker = await runAndWaitForEvent(page.waitForEvent('filechooser'), () => press(buttonName));
     await filePicker.setFiles(`${import.meta.dirname}/../../${path}`);
   }
 

@@ -1,10 +1,10 @@
 import assert from 'node:assert/strict';
 import type { Page } from 'playwright-core';
 
-import type { Journey } from '../journey.ts';
+import type { JourneyContext } from '../journey.ts';
 import { createAccountSteps } from './account.ts';
 import { createBasicSteps } from './basics.ts';
-import { waitForSandbox } from './waiting.ts';
+import { waitForSandboxCondition } from './waiting.ts';
 
 /** A phone that the sandbox simulates. `tray` contains the notifications that the phone shows. */
 type Phone = { tray: unknown[] };
@@ -39,7 +39,7 @@ const getRenderedText = (page: Page) =>
  * Signs the patient out, and registers another patient without restarting the app. Checks that the app no longer
  * stores, shows or sends data of the former patient. Before this check, the app must show one of its tabs.
  */
-export async function checkSignOut(journey: Journey, { firstName, privateTexts }: FormerPatient) {
+export async function checkSignOut(journey: JourneyContext, { firstName, privateTexts }: FormerPatient) {
   const { page, sandbox, beginStep, takeScreenshot } = journey;
   const { press, waitForText, openTab } = createBasicSteps(page);
   const { register, signOut } = createAccountSteps(journey);
@@ -65,11 +65,11 @@ export async function checkSignOut(journey: Journey, { firstName, privateTexts }
   const formerCredentials = new Set(await getSentCredentials());
   await signOut(firstName);
   checkNothingIsLeft('stored after the sign-out', await getStoredText(page));
-  await waitForSandbox("the phone's notifications are deleted", async () => {
+  await waitForSandboxCondition("the phone's notifications are deleted", async () => {
     const phones = await sandbox.get<Phone[]>('/push');
     return phones.every(({ tray }) => !tray.length);
   });
-  await waitForSandbox("the app's socket has left all rooms", async () => {
+  await waitForSandboxCondition("the app's socket has left all rooms", async () => {
     const joinedRooms = await sandbox.get<string[]>('/socket/joined');
     return !joinedRooms.length;
   });

@@ -1,10 +1,10 @@
-import type { Journey } from '../journey.ts';
+import type { JourneyContext } from '../journey.ts';
 import { waitForSocket } from './waiting.ts';
 
 type FileType = 'prescription' | 'labRequest' | 'photo' | 'protected';
 
 /** The doctor adds a file to the patient's record, which the token identifies. */
-export const sendFile = (sandbox: Journey['sandbox'], recordToken: string, fileType: FileType) =>
+export const sendFile = (sandbox: JourneyContext['sandbox'], recordToken: string, fileType: FileType) =>
   sandbox.post<{ uploadid: string }>(`/records/${recordToken}/files`, { kind: fileType });
 
 /**
@@ -12,7 +12,7 @@ export const sendFile = (sandbox: Journey['sandbox'], recordToken: string, fileT
  * identifies the patient's record at this doctor.
  */
 export async function openDoctorPage(
-  { page, sandboxServer, sandbox }: Pick<Journey, 'page' | 'sandboxServer' | 'sandbox'>,
+  { page, sandboxServer, sandbox }: Pick<JourneyContext, 'page' | 'sandboxServer' | 'sandbox'>,
   recordToken: string,
 ) {
   const doctorPage = await page.context().newPage();

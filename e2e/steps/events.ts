@@ -2,9 +2,12 @@ import type { Page } from 'playwright-core';
 
 /**
  * Runs an action that causes an event, such as a download, and returns the event:
- * `triggerEvent(page.waitForEvent('download'), () => press('Save'))`.
+ * `runAndWaitForEvent(page.waitForEvent('download'), () => press('Save'))`.
  */
-export async function triggerEvent<Result>(event: Promise<Result>, action: () => Promise<unknown>): Promise<Result> {
+export async function runAndWaitForEvent<Result>(
+  event: Promise<Result>,
+  action: () => Promise<unknown>,
+): Promise<Result> {
   // If the action fails, nothing awaits the event. Without this handler, the event's timeout would end the process.
   event.catch(() => undefined);
   await action();
@@ -12,7 +15,7 @@ export async function triggerEvent<Result>(event: Promise<Result>, action: () =>
 }
 
 /** Runs an action that sends a POST request to the endpoint. Returns the body of the successful response. */
-export async function getResponse<ResponseBody>(
+export async function runAndWaitForResponse<ResponseBody>(
   page: Page,
   endpoint: string,
   action: () => Promise<unknown>,
@@ -20,10 +23,10 @@ export async function getResponse<ResponseBody>(
   const responseEvent = page.waitForResponse(
     (response) => response.request().method() === 'POST' && response.url().endsWith(endpoint) && response.ok(),
   );
-  const response = await triggerEvent(responseEvent, action);
+  const response = await runAndWaitForEvent(responseEvent, action);
   return response.json();
 }
 
 /** Runs an action that opens a new browser tab. Returns the page in that tab. */
 export const openBrowserTab = (page: Page, action: () => Promise<unknown>): Promise<Page> =>
-  triggerEvent(page.context().waitForEvent('page'), action);
+  runAndWaitForEvent(page.context().waitForEvent('page'), action);

@@ -1,7 +1,7 @@
 import type { Page } from 'playwright-core';
 
 import { createBasicSteps } from './basics.ts';
-import { waitForPage } from './waiting.ts';
+import { waitForPageCondition } from './waiting.ts';
 
 export function createLabSteps(page: Page) {
   const basics = createBasicSteps(page);
@@ -28,7 +28,7 @@ export function createLabSteps(page: Page) {
 
   /** Waits until a button is blue. While the app validates the form, the button is grey and does nothing. */
   const waitUntilEnabled = (buttonName: string) =>
-    waitForPage(
+    waitForPageCondition(
       page,
       `the button "${buttonName}" is enabled`,
       `[...document.querySelectorAll('[role=button]')].some((button) =>

@@ -1,14 +1,14 @@
 import type { Locator, Page } from 'playwright-core';
 
-import type { Journey } from '../journey.ts';
+import type { JourneyContext } from '../journey.ts';
 
 /** The phone's page and the sandbox. Each of them has its own clock. */
-type PageAndSandbox = Pick<Journey, 'page' | 'sandbox'>;
+type PageAndSandbox = Pick<JourneyContext, 'page' | 'sandbox'>;
 
 const sandboxTimeout = 30_000;
 
-/** Waits until a condition about the sandbox is true. `expectation` describes the condition for the error message. */
-export async function waitForSandbox(expectation: string, isTrue: () => Promise<boolean>) {
+/** Waits until `isTrue` returns true for the sandbox. `expectation` describes this condition for the error message. */
+export async function waitForSandboxCondition(expectation: string, isTrue: () => Promise<boolean>) {
   const deadline = Date.now() + sandboxTimeout;
   while (!(await isTrue())) {
     if (Date.now() > deadline) throw new Error(`This did not become true in the sandbox: ${expectation}.`);
@@ -20,7 +20,7 @@ export async function waitForSandbox(expectation: string, isTrue: () => Promise<
  * Waits until a function that runs in the page returns true. `expectation` describes this condition for the error
  * message, because Playwright's own message only mentions the timeout.
  */
-export async function waitForPage(page: Page, expectation: string, isTrue: string | (() => unknown)) {
+export async function waitForPageCondition(page: Page, expectation: string, isTrue: string | (() => unknown)) {
   try {
     await page.waitForFunction(isTrue, undefined, { polling: 200 });
   } catch (cause) {
@@ -30,7 +30,7 @@ export async function waitForPage(page: Page, expectation: string, isTrue: strin
 
 /** Waits until the video with this label shows a picture, or only black. */
 export const waitForVideo = (page: Page, label: string, expected: 'a picture' | 'black') =>
-  waitForPage(
+  waitForPageCondition(
     page,
     `the video "${label}" shows ${expected}`,
     `(() => {
@@ -46,8 +46,8 @@ export const waitForVideo = (page: Page, label: string, expected: 'a picture' | 
   );
 
 /** Waits until the app's socket is ready to receive the events of a patient record, such as new messages. */
-export const waitForSocket = (sandbox: Journey['sandbox'], recordToken: string) =>
-  waitForSandbox("the app's socket has joined the record's room", async () => {
+export const waitForSocket = (sandbox: JourneyContext['sandbox'], recordToken: string) =>
+  waitForSandboxCondition("the app's socket has joined the record's room", async () => {
     const joinedRooms = await sandbox.get<string[]>('/socket/joined');
     return joinedRooms.includes(recordToken);
   });
@@ -76,7 +76,7 @@ export async function waitForPoll({ page, sandbox }: PageAndSandbox, poll: { int
     () => false,
   );
   if (hasAppeared) return;
-  // If the app was polling when `skipInterval` moved the clocks, it starts a new interval after the response.
+  // The first skip has no effect while a poll is in flight: the next interval starts after its response.
   await skipInterval();
   await poll.newElement.waitFor();
 }

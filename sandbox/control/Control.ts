@@ -25,11 +25,8 @@ export type Button = { label: string } & (
   | { url: string }
 );
 
-/**
- * A line on the control panel, with its buttons. `isDetail` marks a row that belongs to the row above it, such as a
- * message of a chat.
- */
-export type Row = { text: string; buttons?: Button[]; isDetail?: boolean };
+/** A line on the control panel, with its buttons. Details of the row above, such as a chat's messages, are indented. */
+export type Row = { text: string; buttons?: Button[]; isIndented?: boolean };
 
 export type Section = { title: string; createRows: (samplePatient: Family) => Row[] };
 

@@ -1,7 +1,7 @@
 import type { Context } from 'hono';
 import { html, raw } from 'hono/html';
 
-import { addSamplePatients, samplePatient } from '../features/samplePatients/samplePatients.ts';
+import { samplePatient, samplePatientFeature } from '../features/samplePatients/samplePatients.ts';
 import type { Sandbox } from '../sandbox.ts';
 import type { Button, Row, Section } from './Control.ts';
 
@@ -24,7 +24,7 @@ export function respondWithControlPanel(sandbox: Sandbox, context: Context) {
   const isBrowser = context.req.header('accept')?.includes('text/html');
   if (!isBrowser) return context.json(endpoints);
 
-  const { family } = sandbox.getFeature(addSamplePatients);
+  const { family } = sandbox.getFeature(samplePatientFeature);
   const sortedSections = [...sections].sort(compareSections);
   const sectionElements = sortedSections.map(({ title, createRows }, index) => {
     const rows = createRows(family);
@@ -63,8 +63,8 @@ function compareSections(a: Section, b: Section): number {
   return getPosition(a) - getPosition(b) || a.title.localeCompare(b.title);
 }
 
-const renderRow = ({ text, buttons = [], isDetail }: Row) =>
-  html`<div class="${isDetail ? 'detail' : 'row'}"><span>${text}</span>${buttons.map(renderButton)}</div>`;
+const renderRow = ({ text, buttons = [], isIndented }: Row) =>
+  html`<div class="${isIndented ? 'indented' : 'row'}"><span>${text}</span>${buttons.map(renderButton)}</div>`;
 
 function renderButton(button: Button) {
   if ('url' in button) return html`<a href="${button.url}" target="_blank" rel="noopener">${button.label}</a>`;
@@ -105,7 +105,7 @@ section, details { background: #fff; border: 1px solid #dde3e7; border-radius: 8
 .row > span { flex: 1 1 260px; overflow-wrap: anywhere }
 .row:has(form, a) > span { font-weight: 600 }
 .row:has(input, select) > span { flex-basis: 100% }
-.detail { margin: 0 0 6px; padding-left: 10px; border-left: 3px solid #dde3e7; color: #5b6770; overflow-wrap: anywhere }
+.indented { margin: 0 0 6px; padding-left: 10px; border-left: 3px solid #dde3e7; color: #5b6770; overflow-wrap: anywhere }
 a { color: #0b6fb8 }
 .row > a { border: 1px solid; border-radius: 5px; padding: 3px 11px; text-decoration: none }
 nav { display: flex; flex-wrap: wrap; gap: 2px 16px; font-size: 14px }

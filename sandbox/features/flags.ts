@@ -4,7 +4,7 @@ import { parseChanges } from '../requestBody.ts';
 import { queueInsurer } from '../samples/insurerDoctors.ts';
 import type { Sandbox } from '../sandbox.ts';
 import { getPictureURL } from './directory/pictures.ts';
-import { addFileRoutes } from './files/files.ts';
+import { fileFeature } from './files/files.ts';
 
 export const allFeaturesOn: FeatureFlags = {
   app_vxpharmacyv35: true,
@@ -25,7 +25,7 @@ export const allFeaturesOn: FeatureFlags = {
  * URLs contain its port.
  */
 function createVideoFlag(sandbox: Sandbox): Pick<FeatureFlags, 'dodivede_featuredvideos'> {
-  const { getSampleURL } = sandbox.getFeature(addFileRoutes);
+  const { getSampleURL } = sandbox.getFeature(fileFeature);
   const mainVideo = {
     adid: 'sample-video',
     title: 'Measuring your blood pressure at home',
@@ -67,10 +67,10 @@ export const getDefaultFlags = (sandbox: Sandbox): FeatureFlags => ({
 });
 
 /**
- * Adds the service that returns the feature flags. It only returns flags that were set through /control. For all other
- * flags, the app uses its default values.
+ * Adds the service that returns the feature flags. It only returns flags that a test or a developer has set. For all
+ * other flags, the app uses its default values.
  */
-export function addFlagRoutes(sandbox: Sandbox) {
+export function flagFeature(sandbox: Sandbox) {
   const flagValues = new Map<string, unknown>();
 
   sandbox.host('flags').get('/api/features/:key', (context) => {

@@ -9,7 +9,7 @@ import type { Sandbox } from '../sandbox.ts';
 const faultFields = ['delay', 'status', 'host', 'path', 'method', 'body', 'times'];
 
 /** Adds the general endpoints of /control: the clock, the request log, and faults that delay or fail requests. */
-export function addGeneralControl({ control, clock, faults, requestLog, unhandledRequests }: Sandbox) {
+export function generalControlFeature({ control, clock, faults, requestLog, unhandledRequests }: Sandbox) {
   control.get('/clock', 'Returns the sandbox’s time.', (context) => context.json({ now: clock.now() }));
   control.post(
     '/clock',

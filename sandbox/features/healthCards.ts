@@ -3,8 +3,8 @@ import type { Context } from 'hono';
 import { parseTexts } from '../requestBody.ts';
 import type { Sandbox } from '../sandbox.ts';
 import type { Account } from './accounts/AccountStore.ts';
-import { addAccountRoutes } from './accounts/accounts.ts';
-import { addSamplePatients } from './samplePatients/samplePatients.ts';
+import { accountFeature } from './accounts/accounts.ts';
+import { samplePatientFeature } from './samplePatients/samplePatients.ts';
 
 /** A patient's membership at an insurer. */
 type Membership = {
@@ -26,10 +26,10 @@ const getMemberId = ({ mobilenumber }: Account) => `M${mobilenumber.slice(-7)}`;
  * Adds the endpoints for signing in with a health card, and for adding a health card to an account. In both cases, the
  * patient enters a code that is sent to the mobile number of the insurer's member.
  */
-export function addHealthCardRoutes(sandbox: Sandbox) {
-  const { captcha, createCodeStore, sessions } = sandbox.getFeature(addAccountRoutes);
+export function healthCardFeature(sandbox: Sandbox) {
+  const { captcha, createCodeStore, sessions } = sandbox.getFeature(accountFeature);
   const members = new Map<string, Account>();
-  sandbox.getFeature(addSamplePatients).forEachFamily(({ account }) => members.set(getMemberId(account), account));
+  sandbox.getFeature(samplePatientFeature).forEachFamily(({ account }) => members.set(getMemberId(account), account));
 
   const codeStores = { signIn: createCodeStore<Membership>(), claim: createCodeStore<Membership>() };
   type CodeType = keyof typeof codeStores;

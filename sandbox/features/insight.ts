@@ -3,7 +3,7 @@ import type { Sandbox } from '../sandbox.ts';
 type Report = { kind: string; at: number; [field: string]: unknown };
 
 /** Adds the host that receives analytics events and crash reports. Tests read these reports through /control. */
-export function addInsightRoutes(sandbox: Sandbox) {
+export function insightFeature(sandbox: Sandbox) {
   let reports: Report[] = [];
   sandbox.host('insight').post('/:kind', async (context) => {
     const report = await context.req.json();

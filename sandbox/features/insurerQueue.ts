@@ -10,17 +10,17 @@ import { checkResponseType } from '../responseTypes.ts';
 import { insurerDoctors, queueInsurer } from '../samples/insurerDoctors.ts';
 import type { Sandbox } from '../sandbox.ts';
 import type { Account } from './accounts/AccountStore.ts';
-import { addAppointmentRoutes } from './appointments/appointments.ts';
-import { type Booking, isOpen, isRejected } from './appointments/Booking.ts';
+import { appointmentFeature } from './appointments/appointments.ts';
+import { type Booking, isOpenRequest, isRejected } from './appointments/Booking.ts';
 import { getPictureURL } from './directory/pictures.ts';
-import { addHealthCardRoutes } from './healthCards.ts';
+import { healthCardFeature } from './healthCards.ts';
 
 const results = { succeeded: 1, failed: -1, alreadyInQueue: -3 };
 
 /** Adds the endpoints for an insurer's online queue, in which members wait for one of the insurer's own doctors. */
-export function addInsurerQueueRoutes(sandbox: Sandbox) {
-  const { appointmentStore, getCurrentTime, sessions } = sandbox.getFeature(addAppointmentRoutes);
-  const { members, getMemberId } = sandbox.getFeature(addHealthCardRoutes);
+export function insurerQueueFeature(sandbox: Sandbox) {
+  const { appointmentStore, getCurrentTime, sessions } = sandbox.getFeature(appointmentFeature);
+  const { members, getMemberId } = sandbox.getFeature(healthCardFeature);
   const offDutyDoctors = new Set(['zirarira-test']);
   /** The ids of the bookings for which the app has already requested the queue status. */
   const requestedStatuses = new Set<string>();
@@ -81,7 +81,7 @@ export function addInsurerQueueRoutes(sandbox: Sandbox) {
     const isOnDuty = !offDutyDoctors.has(usertag);
     const clinic = doctor?.clinics[0];
     if (!member || !doctor || !clinic || !isOnDuty) return context.json({ result: results.failed });
-    if (findQueueBookings(account).some(isOpen)) return context.json({ result: results.alreadyInQueue });
+    if (findQueueBookings(account).some(isOpenRequest)) return context.json({ result: results.alreadyInQueue });
 
     const { firstname, middlename, lastname, birthdate, gender = 1, mobilenumber, email, address = '' } = member;
     const booking = appointmentStore.add({
@@ -99,7 +99,7 @@ export function addInsurerQueueRoutes(sandbox: Sandbox) {
     const booking = findOwnBooking(context, context.req.param('token'));
     if (!booking || isRejected(booking)) return context.json({ result: results.failed });
     // The queue needs a moment to register a new booking, so the first status request fails.
-    const isFirstRequest = isOpen(booking) && !requestedStatuses.has(booking.id);
+    const isFirstRequest = isOpenRequest(booking) && !requestedStatuses.has(booking.id);
     requestedStatuses.add(booking.id);
     if (isFirstRequest) return context.json({ result: results.failed });
     const queueStatus = { result: results.succeeded, numpatients: booking.ahead, status: booking.status };
@@ -108,7 +108,7 @@ export function addInsurerQueueRoutes(sandbox: Sandbox) {
   api.post('/cancel', async (context) => {
     const { requesttoken } = await parseTexts(context, 'requesttoken');
     const booking = findOwnBooking(context, requesttoken);
-    if (!booking || !isOpen(booking)) return context.json({ result: results.failed });
+    if (!booking || !isOpenRequest(booking)) return context.json({ result: results.failed });
     booking.status = 'cancelled';
     return context.json({ result: results.succeeded });
   });

@@ -3,7 +3,7 @@ import { parseTexts } from '../requestBody.ts';
 import type { Sandbox } from '../sandbox.ts';
 
 /** Adds short links, which redirect to other URLs. */
-export function addShortLinkRoutes(sandbox: Sandbox) {
+export function shortLinkFeature(sandbox: Sandbox) {
   /** Functions that return the target URL, by link code. */
   const targetGetters = new Map<string, () => string>();
   /**

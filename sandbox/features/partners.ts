@@ -5,14 +5,14 @@ import { dayToISO, formatPhilippineDay } from '../philippineDays.ts';
 import { parseBody } from '../requestBody.ts';
 import { laboratoryBranches, pharmacyBranches, partners as samplePartners } from '../samples/partners.ts';
 import type { Sandbox } from '../sandbox.ts';
-import { addAccountRoutes } from './accounts/accounts.ts';
+import { accountFeature } from './accounts/accounts.ts';
 
 /**
  * Adds the endpoints for pharmacies, laboratories and insurers, with their branches and the days on which they take no
  * orders.
  */
-export function addPartnerRoutes(sandbox: Sandbox) {
-  const { sessions } = sandbox.getFeature(addAccountRoutes);
+export function partnerFeature(sandbox: Sandbox) {
+  const { sessions } = sandbox.getFeature(accountFeature);
   const { control } = sandbox;
   const partnerList = structuredClone(samplePartners);
   const findPartner = (partnerCode: unknown) => partnerList.find(({ partnercode }) => partnercode === partnerCode);

@@ -6,9 +6,9 @@ import { SeededRandom } from '../random.ts';
 import { parseBody, parseTexts } from '../requestBody.ts';
 import { checkResponseType } from '../responseTypes.ts';
 import type { Sandbox } from '../sandbox.ts';
-import { addAccountRoutes } from './accounts/accounts.ts';
-import { addDocumentRoutes } from './files/documents.ts';
-import { addSamplePatients } from './samplePatients/samplePatients.ts';
+import { accountFeature } from './accounts/accounts.ts';
+import { documentFeature } from './files/documents.ts';
+import { samplePatientFeature } from './samplePatients/samplePatients.ts';
 
 /**
  * One side of a discount ID, which is an identity card that gives a discount. `itemtype` is the side, such as
@@ -36,14 +36,14 @@ const failed = { result: 0 };
  * Adds the endpoints for profiles. A profile is a person for whom an account can book consultations and place orders.
  * It contains the person's discount IDs.
  */
-export function addProfileRoutes(sandbox: Sandbox) {
-  const { sessions } = sandbox.getFeature(addAccountRoutes);
-  const { getDiscountIDs, getDiscountIDPicture } = sandbox.getFeature(addDocumentRoutes);
+export function profileFeature(sandbox: Sandbox) {
+  const { sessions } = sandbox.getFeature(accountFeature);
+  const { getDiscountIDs, getDiscountIDPicture } = sandbox.getFeature(documentFeature);
   const random = new SeededRandom('profiles');
   let storedProfiles: Profile[] = [];
 
   function addSampleProfile() {
-    const { id: accountid, firstname, lastname } = sandbox.getFeature(addSamplePatients).family.account;
+    const { id: accountid, firstname, lastname } = sandbox.getFeature(samplePatientFeature).family.account;
     const profileid = random.createId();
     const ids = getDiscountIDs(accountid).map(({ docid }) => ({ itemtype: 'idfront', docid }));
     const mothersIdSet = { _id: random.createId(), profileid, name: `Lourdes ${lastname}`, idtype: 'sc', ids };

@@ -4,8 +4,8 @@ import type { Context } from 'hono';
 import { parseBody, parseChanges, parseTexts } from '../requestBody.ts';
 import type { Sandbox } from '../sandbox.ts';
 import { createSettings } from '../settings.ts';
-import { addAccountRoutes } from './accounts/accounts.ts';
-import { addProfileRoutes } from './profiles.ts';
+import { accountFeature } from './accounts/accounts.ts';
+import { profileFeature } from './profiles.ts';
 
 type Question = { type: 'radio' | 'number_text' | 'free_text'; text: string; choices: string[] };
 
@@ -43,9 +43,9 @@ const results = { succeeded: 1, invalid: 0, notRegistered: -1, wrongCode: -2, pr
 const subscriptionResults = { subscribed: 1, unknownProgram: 0, notSubscribed: -1, alreadySubscribed: -1 };
 
 /** Adds the endpoints for the questionnaire of the glucose sensor programme, and for the programme Quorvela. */
-export function addProgramRoutes(sandbox: Sandbox) {
-  const { sessions } = sandbox.getFeature(addAccountRoutes);
-  const { findProfile } = sandbox.getFeature(addProfileRoutes);
+export function programFeature(sandbox: Sandbox) {
+  const { sessions } = sandbox.getFeature(accountFeature);
+  const { findProfile } = sandbox.getFeature(profileFeature);
   /** Subscriptions to news about the coaching programme Quorvela, by account id. */
   const subscriptions = new Map<string, object>();
   /** The answers that the programme's members gave when they registered, by profile id. */

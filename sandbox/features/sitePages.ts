@@ -14,7 +14,7 @@ const pathsByHost: Partial<Record<HostName, string[]>> = {
  * Adds the pages of the website for which the app has its own screens. The pages are empty, because links to them open
  * these screens.
  */
-export function addSitePages(sandbox: Sandbox) {
+export function sitePageFeature(sandbox: Sandbox) {
   for (const [host, paths] of Object.entries(pathsByHost)) {
     sandbox
       .host(host as HostName)

@@ -6,7 +6,7 @@ import type { Sandbox } from '../sandbox.ts';
  * Adds the app's page in the app store. To find the newest version, the app searches this page for a version in three
  * pairs of brackets.
  */
-export function addStorePage(sandbox: Sandbox) {
+export function storePageFeature(sandbox: Sandbox) {
   let newestVersion = '9.15.1';
   sandbox
     .host('site')

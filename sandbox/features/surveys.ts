@@ -8,9 +8,9 @@ import { SeededRandom } from '../random.ts';
 import { parseBody } from '../requestBody.ts';
 import { checkResponseType } from '../responseTypes.ts';
 import type { Sandbox } from '../sandbox.ts';
-import { addAccountRoutes } from './accounts/accounts.ts';
-import { addPushRoutes } from './push/push.ts';
-import { addSocketServer } from './realtime/realtime.ts';
+import { accountFeature } from './accounts/accounts.ts';
+import { pushFeature } from './push/push.ts';
+import { socketFeature } from './realtime/realtime.ts';
 
 /**
  * What a survey is about: a video consultation ("vc"), a consultation at the clinic ("pc"), an order of medicines, an
@@ -96,10 +96,10 @@ function hasFormat(response: SurveyResponse, format: ResponseFormat): boolean {
  * Adds the endpoints for surveys about finished consultations and delivered orders. Patients can respond to each survey
  * once.
  */
-export function addSurveyRoutes(sandbox: Sandbox) {
-  const { accountStore, sessions } = sandbox.getFeature(addAccountRoutes);
-  const { send: sendPushMessage } = sandbox.getFeature(addPushRoutes);
-  const { emitToAccount } = sandbox.getFeature(addSocketServer);
+export function surveyFeature(sandbox: Sandbox) {
+  const { accountStore, sessions } = sandbox.getFeature(accountFeature);
+  const { send: sendPushMessage } = sandbox.getFeature(pushFeature);
+  const { emitToAccount } = sandbox.getFeature(socketFeature);
   const random = new SeededRandom('surveys');
   const storedSurveys = new Map<string, StoredSurvey>();
   const getCurrentTime = () => sandbox.clock.now();

@@ -4,7 +4,7 @@ import { parseBody } from '../requestBody.ts';
 import type { Sandbox } from '../sandbox.ts';
 
 /** Adds the route that returns the required version of the app. Patients must update an older app. */
-export function addVersionRoutes(sandbox: Sandbox) {
+export function versionFeature(sandbox: Sandbox) {
   let requiredVersion = 20250731;
   sandbox.host('api').get('/api/version', (context) => context.json({ version: requiredVersion }));
   sandbox.control.post(

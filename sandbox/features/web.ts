@@ -9,9 +9,9 @@ import { createSettings } from '../settings.ts';
 export const containsWebBuild = (folder: string) => existsSync(`${folder}/pdfjs`);
 
 /** Serves the web app, with settings that send all its requests to this sandbox. */
-export function serveWebApp(sandbox: Sandbox) {
-  const app = sandbox.host('app');
-  app.get('/settings.js', (context) => {
+export function webAppFeature(sandbox: Sandbox) {
+  const routes = sandbox.host('app');
+  routes.get('/settings.js', (context) => {
     context.header('content-type', 'text/javascript');
     context.header('cache-control', 'no-store');
     return context.body(`globalThis.tessalineSettings = ${JSON.stringify(createSettings(sandbox))};`);
@@ -19,10 +19,12 @@ export function serveWebApp(sandbox: Sandbox) {
 
   const buildFolder = resolve(sandbox.webBuild);
   if (!existsSync(`${buildFolder}/index.html`)) {
-    app.get('*', (context) => context.text(`The web app is not in ${buildFolder}. Build it with "npm run web".`, 404));
+    routes.get('*', (context) =>
+      context.text(`The web app is not in ${buildFolder}. Build it with "npm run web".`, 404),
+    );
     return;
   }
-  app.use(serveStatic({ root: buildFolder }));
+  routes.use(serveStatic({ root: buildFolder }));
   // All other paths belong to screens of the app. Return the app, which then opens the screen.
-  app.get('*', serveStatic({ path: `${buildFolder}/index.html` }));
+  routes.get('*', serveStatic({ path: `${buildFolder}/index.html` }));
 }

@@ -25,7 +25,7 @@ const renderPage = (title: string) => `<!doctype html><html lang="en">
   <p>This is a sample. The real site shows its own page here.</p></main>`;
 
 /** Adds the web pages that the app shows, such as the terms of use and the help articles. */
-export function addWebPages(sandbox: Sandbox) {
+export function webPageFeature(sandbox: Sandbox) {
   for (const [host, path, title] of pages) {
     sandbox.host(host).get(path, (context) => context.html(renderPage(title)));
   }

@@ -37,21 +37,22 @@ function createOutline(segment: PathPoint[], penRadius: number): Point[] {
     x: x + penRadius * Math.cos(angle + turn),
     y: y + penRadius * Math.sin(angle + turn),
   });
-  /** Returns points on a clockwise half circle. Leaves out its two ends, because the sides of the line contain them. */
+  // In SVG, y increases downwards, so positive angles are clockwise.
+  const leftTurn = -quarterTurn;
+  const rightTurn = quarterTurn;
+  const leftSide = segment.map((point) => getPenEdgePoint(point, leftTurn));
+  const rightSide = segment.map((point) => getPenEdgePoint(point, rightTurn));
+
+  /** Returns the points of a clockwise half circle, without its first and last point, which belong to the two sides. */
   const createHalfCircle = (centre: PathPoint, firstTurn: number) => {
     const turnPerStep = halfTurn / 8;
     return [1, 2, 3, 4, 5, 6, 7].map((step) => getPenEdgePoint(centre, firstTurn + step * turnPerStep));
   };
-  // In SVG, y increases downwards, so positive angles are clockwise.
-  const leftTurn = -quarterTurn;
-  const rightTurn = quarterTurn;
   const start = segment[0] as PathPoint;
   const end = segment.at(-1) as PathPoint;
-  const leftSide = segment.map((point) => getPenEdgePoint(point, leftTurn));
-  const roundEnd = createHalfCircle(end, leftTurn);
-  const rightSide = segment.map((point) => getPenEdgePoint(point, rightTurn));
-  const roundStart = createHalfCircle(start, rightTurn);
-  return [...leftSide, ...roundEnd, ...rightSide.toReversed(), ...roundStart];
+  const fromLeftToRight = createHalfCircle(end, leftTurn);
+  const fromRightToLeft = createHalfCircle(start, rightTurn);
+  return [...leftSide, ...fromLeftToRight, ...rightSide.toReversed(), ...fromRightToLeft];
 }
 
 /** Returns the segments of an SVG path. A segment is a line or an arc, and consists of points. */
@@ -86,13 +87,16 @@ function parsePath(path: string): PathPoint[][] {
 function parseCommands(path: string) {
   const commands: { letter: string; values: number[] }[] = [];
   for (const [, letter = '', valuesText = ''] of path.matchAll(/([a-z])([^a-z]*)/gi)) {
+    const allValues = (valuesText.match(/-?(\d*\.\d+|\d+)/g) ?? []).map(Number);
     const valueCount = valueCounts[letter.toUpperCase()];
-    const remainingValues = (valuesText.match(/-?(\d*\.\d+|\d+)/g) ?? []).map(Number);
-    // SVG repeats the command if values remain. `do` also adds commands that need no values, such as "Z".
-    do {
-      const values = remainingValues.splice(0, valueCount);
-      commands.push({ letter, values });
-    } while (remainingValues.length);
+    if (!valueCount) {
+      commands.push({ letter, values: [] });
+      continue;
+    }
+    // "L1 2 3 4" is short for "L1 2L3 4".
+    for (let index = 0; index < allValues.length; index += valueCount) {
+      commands.push({ letter, values: allValues.slice(index, index + valueCount) });
+    }
   }
   return commands;
 }

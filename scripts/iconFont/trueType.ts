@@ -176,8 +176,9 @@ function createFontFile(tables: Record<string, number[]>): Uint8Array {
   const tableEntries = Object.entries(tables);
   const entrySize = 16;
   const header = [
-    ...encodeInt32(version1),
-    ...encodeInt16(tableEntries.length, ...getBinarySearchFields(tableEntries.length, entrySize)),
+    ...encodeInt32(version1), // The version of the file format.
+    ...encodeInt16(tableEntries.length),
+    ...encodeInt16(...getBinarySearchFields(tableEntries.length, entrySize)), // For searching the list of tables.
   ];
   const tableList: number[] = [];
   const content: number[] = [];
@@ -191,12 +192,12 @@ function createFontFile(tables: Record<string, number[]>): Uint8Array {
   }
   const fontFile = Uint8Array.from([...header, ...tableList, ...content]);
 
-  // All fonts must have the same checksum. So write the difference into a field of the table `head`, which is 0 so far.
+  // Every font file must have this checksum. A field in the table `head`, which is still 0, adds what is missing.
   const requiredChecksum = 0xb1b0afba;
-  const difference = requiredChecksum - getChecksum([...fontFile]);
+  const missingAmount = requiredChecksum - getChecksum([...fontFile]);
   const versionFieldsSize = 8;
   const adjustmentFieldOffset = headTableOffset + versionFieldsSize;
-  new DataView(fontFile.buffer).setUint32(adjustmentFieldOffset, difference);
+  new DataView(fontFile.buffer).setUint32(adjustmentFieldOffset, missingAmount);
   return fontFile;
 }
 

@@ -9,8 +9,8 @@ type Layer = (typeof layers)[number];
 /** The features that other features build on. */
 const kitNames = ['forms', 'selectors', 'modals'];
 
-/** These files are allowed to import from all layers, because they collect the slices of all features. */
-const filesWithAllSlices = ['src/core/store/slices.ts', 'src/core/store/ActionCreators.ts'];
+/** These files are allowed to import from all layers, because the store consists of the slices of all features. */
+const storeFiles = ['src/core/store/slices.ts', 'src/core/store/ActionCreators.ts'];
 
 const getFeature = (file: string) => /^src\/modules\/([^/]+)\//.exec(file)?.[1];
 const isDataFile = (file: string) => /\/provider\/|([sS]lice|[sS]ervice|schemas|endpoints)\.tsx?$/.test(file);
@@ -40,22 +40,27 @@ function findFolderError({ importer, kind }: Import, importedFile: string): stri
   return undefined;
 }
 
+/** Whether a file is allowed to import this file of a higher layer. */
+function isLayerException({ importer, kind, isLoader }: Import, importedFile: string): boolean {
+  const isFeatureFile = getFeature(importedFile) !== undefined;
+  const containsRouteNames = isFeatureFile && importedFile.endsWith('/routeNames.ts');
+  switch (getLayer(importer)) {
+    case 'shared code':
+      return storeFiles.includes(importer);
+    case 'kits':
+      // Kits load the forms, lists and dialogs of the features when a patient opens them.
+      return containsRouteNames || (isFeatureFile && (kind === 'type' || Boolean(isLoader)));
+    default:
+      return containsRouteNames;
+  }
+}
+
 /** Returns an error if a file imports a file of a higher layer. */
-function findLayerError({ importer, kind, isRegistryEntry }: Import, importedFile: string): string | undefined {
-  const importerLayer = getLayer(importer);
+function findLayerError(checkedImport: Import, importedFile: string): string | undefined {
+  const importerLayer = getLayer(checkedImport.importer);
   const importedLayer = getLayer(importedFile);
   const isHigherLayer = layers.indexOf(importedLayer) > layers.indexOf(importerLayer);
-  if (!isHigherLayer) return undefined;
-
-  if (filesWithAllSlices.includes(importer)) return undefined;
-  const isFeatureFile = getFeature(importedFile) !== undefined;
-  if (isFeatureFile && importerLayer !== 'shared code') {
-    const isRouteNamesFile = importedFile.endsWith('/routeNames.ts');
-    if (isRouteNamesFile) return undefined;
-    // Kits use types of other features, and have registries of their forms, lists and dialogs.
-    const isAllowedInKits = isRegistryEntry || kind === 'type';
-    if (importerLayer === 'kits' && isAllowedInKits) return undefined;
-  }
+  if (!isHigherLayer || isLayerException(checkedImport, importedFile)) return undefined;
   return (
     `A file of the layer "${importerLayer}" may not import ${importedFile}, ` +
     `which belongs to the higher layer "${importedLayer}".`
@@ -84,13 +89,13 @@ function findCycles(imports: Import[]): Problem[] {
     const importChain = [...importers, file];
     for (const { line, importedFiles } of importsByFile.get(file) ?? []) {
       for (const importedFile of importedFiles) {
-        const isCycle = importChain.includes(importedFile);
-        if (!isCycle) {
+        const cycleStart = importChain.indexOf(importedFile);
+        if (cycleStart === -1) {
           visitFile(importedFile, importChain);
-          continue;
+        } else {
+          const cycle = [...importChain.slice(cycleStart), importedFile];
+          problems.push({ file, line, message: `These files import each other in a cycle: ${cycle.join(' > ')}` });
         }
-        const cycle = [...importChain.slice(importChain.indexOf(importedFile)), importedFile];
-        problems.push({ file, line, message: `These files import each other in a cycle: ${cycle.join(' > ')}` });
       }
     }
   }

@@ -10,8 +10,8 @@ export type Import = {
   importedFiles: string[];
   /** A "lazy" import is a `require` or an `import()`. It only loads the file when this code runs. */
   kind: 'value' | 'type' | 'lazy';
-  /** Whether the import is an entry of an object that loads files by name: `{ name: () => require('…') }`. */
-  isRegistryEntry?: boolean;
+  /** Whether the import belongs to an object of functions that load files: `{ name: () => require('…') }`. */
+  isLoader?: boolean;
   /** The export that a `require` uses, as in `require('…').name`. */
   exportName?: string;
 };
@@ -23,8 +23,9 @@ export const readCode = (file: string) =>
   readFileSync(file, 'utf8').replace(/^[ \t]*(\/\*[\s\S]*?\*\/|\/\/.*)/gm, (comment) => comment.replace(/.+/g, ''));
 
 // These patterns are only reliable because Biome formats the code.
-const importDeclarationPattern = /^(?:import|export)\s+(?:([^;'=()]*?)\s+from\s+)?'([^']+)'/gm;
-const importCallPattern = /(:\s*\(\)\s*=>\s*)?(?<!typeof )\b(require|import)\(\s*'([^']+)',?\s*\)(?:\s*\.(\w+))?/g;
+const importDeclarationPattern = /^(?:import|export)\s+(?:(?<names>[^;'=()]*?)\s+from\s+)?'(?<path>[^']+)'/gm;
+const importCallPattern =
+  /(?<loaderStart>:\s*\(\)\s*=>\s*)?(?<!typeof )\b(?<functionName>require|import)\(\s*'(?<path>[^']+)',?\s*\)(?:\s*\.(?<member>\w+))?/g;
 const typeImportPattern = /^(type\s|\{(\s*type\s[^,}]+,?)+\s*\}$)/;
 
 /** Finds all imports between files of the app. */
@@ -39,19 +40,18 @@ function findImports(importer: string): Import[] {
     importedFiles: findImportedFiles(path, importer),
   });
   const staticImports = [...code.matchAll(importDeclarationPattern)].map((match) => {
-    const [, importedNames = '', path] = match;
-    const kind = typeImportPattern.test(importedNames) ? ('type' as const) : ('value' as const);
+    const { names = '', path } = match.groups ?? {};
+    const kind = typeImportPattern.test(names) ? ('type' as const) : ('value' as const);
     return { ...createImport(match.index, path), kind };
   });
   const lazyImports = [...code.matchAll(importCallPattern)].map((match) => {
-    // The pattern splits `name: () => require('./file').part` into ": () => ", "require", "./file" and "part".
-    const [, registryEntryStart, functionName, path, nameAfterCall] = match;
+    const { loaderStart, functionName, path, member } = match.groups ?? {};
     return {
       ...createImport(match.index, path),
       kind: 'lazy' as const,
-      isRegistryEntry: Boolean(registryEntryStart),
+      isLoader: Boolean(loaderStart),
       // In `require('…').name`, `name` is an export. In `import('…').then`, `then` is a method of the promise.
-      exportName: functionName === 'require' ? nameAfterCall : undefined,
+      exportName: functionName === 'require' ? member : undefined,
     };
   });
   return [...staticImports, ...lazyImports].filter(({ path }) => !isPackage(path));

@@ -30,16 +30,12 @@ const phoneStyleAttributes = require('react-native/Libraries/Components/View/Rea
 const browserOnlyValuePattern = /\d(px|r?em|v[hw])\b|calc\(|-content$|^(fixed|sticky|grid|block|inline.*)$/;
 
 function isBrowserOnlyStyle([name, value]: [string, unknown]) {
-  const hasValue = value != null;
-  if (!hasValue) return false;
+  if (value == null) return false;
   const phoneAttribute = phoneStyleAttributes[name];
-  const isNameUnknownOnPhones = !phoneAttribute;
-  if (isNameUnknownOnPhones) return true;
-  if (phoneAttribute.process) {
-    // React Native converts some values, such as colors. The result is null for an unknown value.
-    const isValueUnknownOnPhones = phoneAttribute.process(value) == null;
-    return isValueUnknownOnPhones;
-  }
+  if (!phoneAttribute) return true;
+  // React Native converts some values, such as colors. The result is null for an unknown value.
+  if (phoneAttribute.process) return phoneAttribute.process(value) == null;
+  // React Native doesn't check other values, so look for typical values of browsers.
   return browserOnlyValuePattern.test(`${value}`);
 }
 

@@ -35,7 +35,6 @@ export const fakeNetwork = {
    * How often the app has sent each request since a test last cleared this list. The keys also contain the credential.
    */
   requestCounts: new Map<string, number>(),
-  /** The requests that are in flight. */
   pendingRequests: new Set<{ request: string }>(),
   /** The requests that the app sends on every screen. */
   backgroundRequests: new Set<string>(),

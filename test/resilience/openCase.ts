@@ -19,7 +19,7 @@ import type { ScreenCase } from './screenCases';
 
 export type OpenScreen = (backEndBehaviour: BackEndBehaviour, options?: { flags?: 'on' | 'off' }) => Promise<void>;
 
-/** The time limit for loading a screen or its sample data. No polling in the app has a longer interval. */
+/** The time limit for loading a screen or its sample data. In this time, each poll of the app runs at least once. */
 const oneMinute = 60_000;
 
 /** The tests watch each screen for at least this time, because some requests start later than the screen. */
@@ -32,23 +32,14 @@ function restoreState(state: RootState) {
 
 /** Creates an account with the sample data that the screen needs. Returns the route's params. */
 async function createSampleData(screenCase: ScreenCase) {
-  const {
-    isSignedOut,
-    opensWithoutRecords: isFirstScreen,
-    account: accountDetails,
-    params: createParams,
-    formType,
-  } = screenCase;
+  const { isSignedOut, opensWithoutRecords, account: accountDetails, params: createParams, formType } = screenCase;
   const account = await (isSignedOut ? sandbox.createAccount(accountDetails) : signIn(accountDetails));
-  // Patients see these screens before the app has fetched their patient records.
-  const opensWithoutRecords = isSignedOut || isFirstScreen;
   // Some functions that create params read the patient records from the store.
-  if (!opensWithoutRecords) await verifyAndGetTokenDetailsBatched(_getValidTokens());
+  if (!isSignedOut && !opensWithoutRecords) await verifyAndGetTokenDetailsBatched(_getValidTokens());
   const sampleParams = (await createParams?.(account)) as object | undefined;
   return formType ? { ...sampleParams, formType } : sampleParams;
 }
 
-/** Advances the fake time until the task has ended. Returns the task's result. */
 async function advanceTimeUntilDone<Result>(task: Promise<Result>) {
   let isTaskDone = false;
   // `allSettled` never rejects. If the task fails, `return task` passes the error to the caller.
@@ -92,7 +83,6 @@ export async function closeScreen() {
   abortAllRequests();
   fakeNetwork.pendingRequests.clear();
   fakeNetwork.backEndBehaviour = 'working';
-  // From now on, responses contain their optional fields again.
   await sandbox.restoreOptionalFields();
   // Run pending timers now, so that they don't affect the next screen.
   await advanceTime(15_000);

@@ -61,6 +61,7 @@ export function pressRetry(): boolean {
 
 /** Pulls down every list on the screen, to refresh the lists. */
 export function pullToRefresh() {
+  // jsdom has no `PointerEvent`.
   const createPointerEvent = (type: string, clientY: number) =>
     Object.assign(new MouseEvent(type, { bubbles: true, clientY }), { pointerType: 'mouse' });
   // In a browser, React Native turns the style `overflowY`, which all lists have, into a class "r-overflowY-…".

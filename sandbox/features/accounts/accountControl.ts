@@ -63,7 +63,7 @@ export function addAccountControl(
       },
       ...[...account.devices].map((deviceToken) => ({
         text: `Push messages are sent to the device ${deviceToken}`,
-        isDetail: true,
+        isIndented: true,
       })),
     ];
   });

@@ -1,6 +1,6 @@
 import type { Sandbox } from '../../sandbox.ts';
-import { addCaptchaRoutes } from '../captcha/captcha.ts';
-import { createRecordStore, type PatientRecord } from '../records/RecordStore.ts';
+import { captchaFeature } from '../captcha/captcha.ts';
+import { type PatientRecord, recordStoreFeature } from '../records/RecordStore.ts';
 import { type Account, AccountStore } from './AccountStore.ts';
 import { addAccountControl } from './accountControl.ts';
 import { addClaimRoutes } from './claims.ts';
@@ -24,9 +24,9 @@ function createServices(sandbox: Sandbox) {
     new OneTimeCodes<ConfirmedData>(clock, (sentCode) => deliveredCodes.push(sentCode));
   return {
     accountStore: new AccountStore(),
-    recordStore: sandbox.getFeature(createRecordStore),
+    recordStore: sandbox.getFeature(recordStoreFeature),
     sessions: new Sessions(clock),
-    captcha: sandbox.getFeature(addCaptchaRoutes),
+    captcha: sandbox.getFeature(captchaFeature),
     codeStores: {
       login: createCodeStore<Account>(),
       register: createCodeStore<Account>(),
@@ -45,7 +45,7 @@ export type AccountServices = ReturnType<typeof createServices>;
  * Adds the endpoints for patients' accounts: sign-in, registration, account details, and claiming patient records
  * (proving that a record is the patient's own).
  */
-export function addAccountRoutes(sandbox: Sandbox) {
+export function accountFeature(sandbox: Sandbox) {
   const services = createServices(sandbox);
   const routes = sandbox.host('api').basePath('/api/patient/account');
   addSignInRoutes(routes, services);

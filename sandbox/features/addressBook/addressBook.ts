@@ -7,9 +7,9 @@ import { SeededRandom } from '../../random.ts';
 import { parseBody, parseTexts } from '../../requestBody.ts';
 import type { Sandbox } from '../../sandbox.ts';
 import type { Account } from '../accounts/AccountStore.ts';
-import { addAccountRoutes } from '../accounts/accounts.ts';
+import { accountFeature } from '../accounts/accounts.ts';
 import { geocodeSuggestion } from '../places/places.ts';
-import { addSamplePatients } from '../samplePatients/samplePatients.ts';
+import { samplePatientFeature } from '../samplePatients/samplePatients.ts';
 import { capitalRegion, geocodeCity } from './cities.ts';
 
 /**
@@ -21,8 +21,8 @@ const defaultFlags = ['defaultPharmacy', 'defaultHomeservice'] as const;
 const rejectedResponse = { result: -1 };
 
 /** The addresses of an account for medicine deliveries and laboratory visits at home. */
-export function addAddressBookRoutes(sandbox: Sandbox) {
-  const { sessions } = sandbox.getFeature(addAccountRoutes);
+export function addressBookFeature(sandbox: Sandbox) {
+  const { sessions } = sandbox.getFeature(accountFeature);
   const random = new SeededRandom('addresses');
   const addressesByAccount = new Map<string, AddressEntry[]>();
   const getAddresses = (accountid: string) => addressesByAccount.get(accountid) ?? [];
@@ -41,7 +41,7 @@ export function addAddressBookRoutes(sandbox: Sandbox) {
     addressesByAccount.set(account.id, [...getAddresses(account.id), newAddress]);
     return newAddress;
   };
-  sandbox.getFeature(addSamplePatients).forEachFamily(({ account }) => {
+  sandbox.getFeature(samplePatientFeature).forEachFamily(({ account }) => {
     for (const fields of createSampleAddresses(account)) addAddress(account, fields);
   });
 

@@ -1,6 +1,6 @@
 import { SeededRandom } from '../../random.ts';
 import type { PatientRecord } from '../records/RecordStore.ts';
-import { type Booking, isAccepted, isOpen } from './Booking.ts';
+import { type Booking, isAccepted, isOpenRequest } from './Booking.ts';
 
 type NewBooking = Pick<Booking, 'accountid' | 'doctor' | 'clinic' | 'patient' | 'day'> & Partial<Booking>;
 
@@ -78,7 +78,7 @@ export class AppointmentStore {
       (booking) => booking.accountid === accountid && getPatientKey(booking.patient) === getPatientKey(patient),
     );
     return patientBookings.some((booking) => {
-      const isOpenAtDoctor = isOpen(booking) && booking.doctor === doctor;
+      const isOpenAtDoctor = isOpenRequest(booking) && booking.doctor === doctor;
       const isActiveAppointment = isAccepted(booking) && booking.status !== 'Cancel';
       return isOpenAtDoctor || (isActiveAppointment && booking.clinic === clinic && booking.day === day);
     });

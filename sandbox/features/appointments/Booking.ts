@@ -105,6 +105,6 @@ export type Booking = {
   documents?: { name: string; doctype: string; required: boolean; submitted: boolean }[];
 };
 
-export const isOpen = ({ status }: Booking) => (openStatuses as readonly string[]).includes(status);
+export const isOpenRequest = ({ status }: Booking) => (openStatuses as readonly string[]).includes(status);
 export const isRejected = ({ status }: Booking) => (rejectedStatuses as readonly string[]).includes(status);
 export const isAccepted = ({ status }: Booking) => (acceptedStatuses as readonly string[]).includes(status);

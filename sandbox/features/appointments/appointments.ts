@@ -1,12 +1,12 @@
 import { findDoctor } from '../../samples/doctors.ts';
 import type { Sandbox } from '../../sandbox.ts';
-import { addAccountRoutes } from '../accounts/accounts.ts';
-import { addPushRoutes } from '../push/push.ts';
-import { createRecordStore } from '../records/RecordStore.ts';
-import { addRecordRoutes } from '../records/records.ts';
-import { addSamplePatients } from '../samplePatients/samplePatients.ts';
+import { accountFeature } from '../accounts/accounts.ts';
+import { pushFeature } from '../push/push.ts';
+import { recordStoreFeature } from '../records/RecordStore.ts';
+import { recordFeature } from '../records/records.ts';
+import { samplePatientFeature } from '../samplePatients/samplePatients.ts';
 import { AppointmentStore } from './AppointmentStore.ts';
-import { createUnavailabilityCalendar } from './blockOff.ts';
+import { unavailabilityFeature } from './blockOff.ts';
 import { addBookingRoutes } from './bookingRoutes.ts';
 import { addClinicControl } from './clinicControl.ts';
 import { addInviteControl } from './inviteControl.ts';
@@ -17,8 +17,8 @@ import { addReminderRoutes } from './reminderRoutes.ts';
 import { addSampleAppointments } from './samples.ts';
 
 function createServices(sandbox: Sandbox) {
-  const { accountStore, sessions } = sandbox.getFeature(addAccountRoutes);
-  const { requireRecord } = sandbox.getFeature(addRecordRoutes);
+  const { accountStore, sessions } = sandbox.getFeature(accountFeature);
+  const { requireRecord } = sandbox.getFeature(recordFeature);
   const getCurrentTime = () => sandbox.clock.now();
   return {
     sandbox,
@@ -28,15 +28,15 @@ function createServices(sandbox: Sandbox) {
     accountStore,
     sessions,
     requireRecord,
-    recordStore: sandbox.getFeature(createRecordStore),
-    pushService: sandbox.getFeature(addPushRoutes),
+    recordStore: sandbox.getFeature(recordStoreFeature),
+    pushService: sandbox.getFeature(pushFeature),
   };
 }
 
 export type AppointmentServices = ReturnType<typeof createServices>;
 
 /** Adds the endpoints for booking requests, appointments, insurers' letters, invitations to book, and reminders. */
-export function addAppointmentRoutes(sandbox: Sandbox) {
+export function appointmentFeature(sandbox: Sandbox) {
   const services = createServices(sandbox);
   const api = sandbox.host('api').basePath('/api');
   addListRoutes(api, services);
@@ -50,9 +50,9 @@ export function addAppointmentRoutes(sandbox: Sandbox) {
 
   sandbox.host('directory').get('/api/appointments/blockoff/v2', (context) => {
     const doctor = findDoctor(context.req.query('usertag') ?? '');
-    const { formatUnavailableDays } = sandbox.getFeature(createUnavailabilityCalendar);
+    const { formatUnavailableDays } = sandbox.getFeature(unavailabilityFeature);
     return context.json({ statusCode: 0, payload: formatUnavailableDays(doctor) });
   });
-  sandbox.getFeature(addSamplePatients).forEachFamily((family) => addSampleAppointments(services, family));
+  sandbox.getFeature(samplePatientFeature).forEachFamily((family) => addSampleAppointments(services, family));
   return services;
 }

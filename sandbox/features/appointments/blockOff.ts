@@ -44,11 +44,8 @@ function encodeDays(days: string[]) {
   return monthMasksByYear;
 }
 
-/**
- * Creates functions that return the days on which clinics can't be booked. These are their closed days, and the days
- * that doctors have blocked through /control.
- */
-export function createUnavailabilityCalendar(sandbox: Sandbox) {
+/** Stores the days that doctors have blocked. Patients can't book a clinic on these days and on its closed days. */
+export function unavailabilityFeature(sandbox: Sandbox) {
   const blockedDaysByClinic = new Map<Clinic, string[]>();
   const getUnavailableDays = (clinic: Clinic) => [
     ...getClosedDays(clinic, sandbox.clock.now()),

@@ -1,5 +1,5 @@
 import { toISO } from '../../clock.ts';
-import { addPaymentGateway } from '../payments/gateway.ts';
+import { paymentGatewayFeature } from '../payments/gateway.ts';
 import type { AppointmentServices } from './appointments.ts';
 import { type Booking, isRejected } from './Booking.ts';
 
@@ -14,7 +14,7 @@ export function createFeeBill(
   booking: Booking,
   fees: { fee: number; servicecharge: number },
 ): string {
-  const { createBill, getPaymentURL } = sandbox.getFeature(addPaymentGateway);
+  const { createBill, getPaymentURL } = sandbox.getFeature(paymentGatewayFeature);
   const bill: Booking['bill'] = { id: `bill-${booking.id}`, ...fees };
   booking.bill = bill;
   createBill({
@@ -37,5 +37,8 @@ export function createFeeBill(
 
 export function createPaidFeeBill(services: AppointmentServices, booking: Booking) {
   createFeeBill(services, booking, sampleFees);
-  services.sandbox.getFeature(addPaymentGateway).findTransaction(booking.bill?.id)?.markPaid(services.getCurrentTime());
+  services.sandbox
+    .getFeature(paymentGatewayFeature)
+    .findTransaction(booking.bill?.id)
+    ?.markPaid(services.getCurrentTime());
 }

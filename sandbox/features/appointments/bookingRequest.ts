@@ -12,6 +12,7 @@ export async function parseBookingRequest(context: Context) {
   const fields = await parseTexts(
     context,
     'clinicid',
+    // The doctor's unique name in URLs
     'usertag',
     'date',
     'appointmentdate',

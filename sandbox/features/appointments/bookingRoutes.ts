@@ -6,7 +6,7 @@ import { findDoctor } from '../../samples/doctors.ts';
 import type { PatientRecord, Person } from '../records/RecordStore.ts';
 import type { AppointmentServices } from './appointments.ts';
 import type { Booking } from './Booking.ts';
-import { createUnavailabilityCalendar, isOpenOn } from './blockOff.ts';
+import { isOpenOn, unavailabilityFeature } from './blockOff.ts';
 import { createFeeBill } from './bookingFee.ts';
 import { type BookingRequest, parseBookingRequest, parsePatient } from './bookingRequest.ts';
 import { getFees } from './fees.ts';
@@ -186,7 +186,7 @@ function findBookingError(
   const isDayAvailable =
     day >= today &&
     isOpenOn(clinic, day, getCurrentTime()) &&
-    !sandbox.getFeature(createUnavailabilityCalendar).isBlocked(clinic, day);
+    !sandbox.getFeature(unavailabilityFeature).isBlocked(clinic, day);
   if (!isDayAvailable) return results.notBookable;
 
   const { min = 0, max = Number.POSITIVE_INFINITY } = doctor.BookingMinMaxAge;

@@ -4,9 +4,9 @@ import type { Button } from '../../control/Control.ts';
 import { httpError } from '../../errorResponses.ts';
 import { dayToISO } from '../../philippineDays.ts';
 import { parseChanges, parseTexts } from '../../requestBody.ts';
-import { addSurveyRoutes } from '../surveys.ts';
+import { surveyFeature } from '../surveys.ts';
 import type { AppointmentServices } from './appointments.ts';
-import { type Booking, isAccepted, isOpen, statusNames } from './Booking.ts';
+import { type Booking, isAccepted, isOpenRequest, statusNames } from './Booking.ts';
 import { formatAppointment } from './formatAppointment.ts';
 import { notifyPatient, sendReminder } from './inviteControl.ts';
 
@@ -24,7 +24,7 @@ export function addClinicControl(services: AppointmentServices) {
   };
   const requireOpenRequest = (context: Context): Booking => {
     const booking = requireBooking(context);
-    if (!isOpen(booking)) throw httpError(409, `This request is not open. Its status is "${booking.status}".`);
+    if (!isOpenRequest(booking)) throw httpError(409, `This request is not open. Its status is "${booking.status}".`);
     return booking;
   };
   const respondWithBooking = (context: Context, booking: Booking) => context.json(formatAppointment(sandbox, booking));
@@ -92,7 +92,7 @@ export function sendSurvey({ sandbox }: AppointmentServices, booking: Booking) {
     token: record?.token,
     queuedate: dayToISO(day),
   } as const;
-  const { createSurvey } = sandbox.getFeature(addSurveyRoutes);
+  const { createSurvey } = sandbox.getFeature(surveyFeature);
   booking.surveyinfo ??= createSurvey({ accountid, title, subject });
 }
 
@@ -104,7 +104,7 @@ function describeBooking({ patient, doctor, day, time, status }: Booking): strin
 
 function createButtons(booking: Booking): Button[] {
   const path = `/appointments/${booking.id}`;
-  if (isOpen(booking)) {
+  if (isOpenRequest(booking)) {
     // The start time is a text such as "1970-01-01T09:30:00.000Z". `slice` returns the part "09:30".
     const openingTime = booking.clinic.schedule[0]?.starttime.slice(11, 16) || '09:30';
     return [

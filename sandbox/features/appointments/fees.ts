@@ -12,7 +12,7 @@ export function getFees({ clinic, bookingRequest, hasRecord, invite }: FeeOption
   const { insurerLetter, virtual: isOnline } = bookingRequest;
   const isPaidByInsurer = Boolean(insurerLetter);
   if (isPaidByInsurer) return undefined;
-  const hasInvitationFee = invite && invite.invitefeetype !== inviteFeeTypes.clinic;
+  const hasInvitationFee = invite && invite.invitefeetype !== inviteFeeTypes.usualFee;
   if (hasInvitationFee) return invite.displayfees;
   const isPaidInApp = isOnline ? clinic.OnlinePaywallEnabled : clinic.PhysicalPaywallEnabled;
   if (!isPaidInApp) return undefined;

@@ -5,7 +5,7 @@ import { dayToISO } from '../../philippineDays.ts';
 import { checkResponseType } from '../../responseTypes.ts';
 import { queueInsurer } from '../../samples/insurerDoctors.ts';
 import type { Sandbox } from '../../sandbox.ts';
-import { addPaymentGateway } from '../payments/gateway.ts';
+import { paymentGatewayFeature } from '../payments/gateway.ts';
 import type { Booking, Reminder } from './Booking.ts';
 
 const reminderStatusCodes: Record<Reminder['status'], number> = {
@@ -56,7 +56,7 @@ export function formatAppointment(sandbox: Sandbox, booking: Booking) {
       subtotal: bill.fee,
       service_charge: bill.servicecharge,
       billid: bill.id,
-      billurl: sandbox.getFeature(addPaymentGateway).getPaymentURL(bill.id),
+      billurl: sandbox.getFeature(paymentGatewayFeature).getPaymentURL(bill.id),
       billingsettlementdate: bill.settledAt,
     }),
     ...(invitetoken && { bookinginvite: invitetoken }),

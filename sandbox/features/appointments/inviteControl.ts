@@ -63,7 +63,7 @@ export function addInviteControl(services: AppointmentServices) {
         preferredtime: '10:00',
         expirydate: toISO(getCurrentTime() + 4 * dayMs),
         reasonforvisit: 'Follow-up',
-        ...(pesos && { invitefeetype: inviteFeeTypes.fixed, fee: pesos }),
+        ...(pesos && { invitefeetype: inviteFeeTypes.fixedFee, fee: pesos }),
       });
       notifyPatient(services, {
         accountid: visit.accountid,

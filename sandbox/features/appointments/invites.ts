@@ -11,7 +11,7 @@ import type { PatientRecord, Person } from '../records/RecordStore.ts';
 import type { AppointmentServices } from './appointments.ts';
 
 /** What an invited patient pays for the consultation: the usual fee of the clinic, a fixed fee, or nothing. */
-export const inviteFeeTypes = { clinic: 1, fixed: 2, free: 3 };
+export const inviteFeeTypes = { usualFee: 1, fixedFee: 2, free: 3 };
 export const inviteStatuses = { pending: 0, booked: 1, ignored: 2, expired: 3 };
 
 /** The `feetype` of a fee in an invitation. New patients have no record at the doctor. */
@@ -39,7 +39,7 @@ type InviteOptions = {
 
 function createInvite(invitetoken: string, options: InviteOptions) {
   const { accountid, doctor, clinic, patient, record, day, expirydate, reasonforvisit } = options;
-  const { preferredtime = '', invitefeetype = inviteFeeTypes.clinic, fee = 0 } = options;
+  const { preferredtime = '', invitefeetype = inviteFeeTypes.usualFee, fee = 0 } = options;
   const displayfees = { fee, servicecharge: fee ? serviceCharge : 0 };
   const feetype = record ? feeTypes.knownPatient : feeTypes.newPatient;
   const feeDetails = { subtotal: fee, service_charge: displayfees.servicecharge, feetype };

@@ -7,8 +7,8 @@ import { parseInsurerLetter } from './bookingRequest.ts';
 import { findOwnBooking } from './findOwnBooking.ts';
 
 /**
- * If the patient has no letter yet, the app sends this text as the number of the letter. The back end then requests a
- * letter from the insurer.
+ * If the patient has no letter of authorization yet, the app sends this text instead of the letter's number. The back
+ * end then requests a letter from the insurer.
  */
 const missingLetterCode = 'requestloa';
 
@@ -25,8 +25,8 @@ const parseSimulatedError = (memberOrLetterNumber: string) => -Number(/-(\d+)$/.
 /** Checks a health card and the insurer's letter for a booking. `errorCode` is 0 if the insurer accepts them. */
 export function checkLetter(letter: InsurerLetter, { hmos: acceptedInsurers }: Clinic) {
   const isCardAccepted = acceptedInsurers.includes(letter.hmo);
-  // Tests can choose the error with the ending of the member id: "M123-4" causes the error -4.
-  const errorCode = isCardAccepted ? parseSimulatedError(letter.memberid) : cardNotAcceptedError;
+  const simulatedError = parseSimulatedError(letter.memberid);
+  const errorCode = isCardAccepted ? simulatedError : cardNotAcceptedError;
   const isPending = letter.loacode === missingLetterCode;
   if (!isPending) return { errorCode, letter, isPending };
   // The patient has no letter yet, so request one. A real insurer would choose its number.
@@ -42,8 +42,8 @@ export function addLetterRoutes(api: Hono, services: AppointmentServices) {
     const { memberid: memberID, loacode: letterNumber } = await parseInsurerLetter(context);
     const isComplete = memberID && letterNumber;
     const regularStatus = isComplete ? letterStatuses.accepted : letterStatuses.incomplete;
-    const status = parseSimulatedError(letterNumber) || regularStatus;
-    return context.json({ result: 1, status });
+    const simulatedError = parseSimulatedError(letterNumber);
+    return context.json({ result: 1, status: simulatedError || regularStatus });
   });
 
   // The first path is for patients with a record at the doctor, and the second path is for new patients.

@@ -2,9 +2,9 @@ import type { Hono } from 'hono';
 
 import { formatPhilippineDay } from '../../philippineDays.ts';
 import { parseTexts } from '../../requestBody.ts';
-import { createChatStore } from '../messages/chatStore.ts';
+import { chatStoreFeature } from '../messages/chatStore.ts';
 import type { AppointmentServices } from './appointments.ts';
-import { type Booking, isAccepted, isOpen, isRejected } from './Booking.ts';
+import { type Booking, isAccepted, isOpenRequest, isRejected } from './Booking.ts';
 import { findOwnBooking } from './findOwnBooking.ts';
 import { formatAppointment } from './formatAppointment.ts';
 
@@ -32,7 +32,7 @@ export function addListRoutes(api: Hono, services: AppointmentServices) {
   });
   api.get('/appointments/requests', (context) => {
     const bookings = appointmentStore.findByRecord(requireRecord(context));
-    return context.json(bookings.filter(isOpen).map(format));
+    return context.json(bookings.filter(isOpenRequest).map(format));
   });
   api.get('/appointments/denied', (context) => {
     const bookings = appointmentStore.findByRecord(requireRecord(context));
@@ -43,7 +43,7 @@ export function addListRoutes(api: Hono, services: AppointmentServices) {
   api.get('/appointments/newrequests', (context) => {
     const requests = appointmentStore.findNewPatientRequests(sessions.requireAccount(context));
     const formattedRequests = requests.map((request) => {
-      const [lastMessage] = sandbox.getFeature(createChatStore).getMessages('request', request.id);
+      const [lastMessage] = sandbox.getFeature(chatStoreFeature).getMessages('request', request.id);
       return { ...format(request), lastMessage };
     });
     return context.json(formattedRequests);
@@ -65,7 +65,7 @@ export function addListRoutes(api: Hono, services: AppointmentServices) {
     api.post(path, async (context) => {
       const { [idField]: id, reason } = await parseTexts(context, idField, 'reason');
       const booking = findOwnBooking(context, services, id);
-      const isCancellable = booking && isOpen(booking) && Boolean(booking.record) === hasRecord;
+      const isCancellable = booking && isOpenRequest(booking) && Boolean(booking.record) === hasRecord;
       if (!isCancellable) return context.json(notFoundResponse);
       Object.assign(booking, { status: 'cancelled', reason });
       return context.json({ result: 1 });

@@ -4,8 +4,8 @@ import { parseTexts } from '../../requestBody.ts';
 import type { Sandbox } from '../../sandbox.ts';
 import type { PatientRecord, Person } from '../records/RecordStore.ts';
 import { type Family, requireDoctor } from '../samplePatients/family.ts';
-import { addSamplePatients } from '../samplePatients/samplePatients.ts';
-import { type AppointmentServices, addAppointmentRoutes } from './appointments.ts';
+import { samplePatientFeature } from '../samplePatients/samplePatients.ts';
+import { type AppointmentServices, appointmentFeature } from './appointments.ts';
 import type { Booking, InsurerLetter } from './Booking.ts';
 import { findNextOpenDay } from './blockOff.ts';
 import { createFeeBill, createPaidFeeBill, sampleFees } from './bookingFee.ts';
@@ -14,21 +14,20 @@ import { formatAppointment } from './formatAppointment.ts';
 import { findClinic } from './samples.ts';
 
 /**
- * Adds sample appointments in every status to the sample patient's account. Other accounts only get these appointments
- * through /control.
+ * Adds sample appointments in every status to the sample patient's account. For other accounts, adds an endpoint with
+ * which tests create these appointments.
  */
-export function addStatusSamples(sandbox: Sandbox) {
-  const appointmentServices = sandbox.getFeature(addAppointmentRoutes);
-  const { family: sampleFamily, forEachFamily } = sandbox.getFeature(addSamplePatients);
+export function statusSampleFeature(sandbox: Sandbox) {
+  const appointmentServices = sandbox.getFeature(appointmentFeature);
+  const { family: sampleFamily, forEachFamily } = sandbox.getFeature(samplePatientFeature);
   const familiesByAccount = new Map<string, Family>();
   // `forEachFamily` also calls this function for each account that is created later.
   forEachFamily((family) => familiesByAccount.set(family.account.id, family));
 
   addSampleInEachStatus(appointmentServices, sampleFamily);
   const { daughters: daughterRecord } = sampleFamily;
-  // `addSampleAppointments` has created these bookings. The samples in each status are for other relatives.
+  // The daughter already has sample bookings. Her doctor charges a fee for online consultations, so mark it as paid.
   const daughterBookings = appointmentServices.appointmentStore.findByRecord(daughterRecord);
-  // The daughter's doctor charges a fee for online consultations. Only a paid request reaches the clinic.
   const onlineBookings = daughterBookings.filter(({ clinic }) => clinic.virtual);
   for (const booking of onlineBookings) createPaidFeeBill(appointmentServices, booking);
 

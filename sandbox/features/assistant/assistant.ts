@@ -2,7 +2,7 @@ import { SeededRandom } from '../../random.ts';
 import { parseBody, parseTexts } from '../../requestBody.ts';
 import { specialties } from '../../samples/directory/specialties.ts';
 import type { Sandbox } from '../../sandbox.ts';
-import { addAccountRoutes } from '../accounts/accounts.ts';
+import { accountFeature } from '../accounts/accounts.ts';
 import { answerMessage } from './answerMessage.ts';
 import { findTopic, getQuestions } from './topics.ts';
 
@@ -26,8 +26,8 @@ function getRecommendationReason(specialtyName: string) {
 }
 
 /** Simulates the health assistant with keywords. It uses no AI model, and gives no medical advice. */
-export function addAssistantRoutes(sandbox: Sandbox) {
-  const { sessions, captcha } = sandbox.getFeature(addAccountRoutes);
+export function assistantFeature(sandbox: Sandbox) {
+  const { sessions, captcha } = sandbox.getFeature(accountFeature);
   const random = new SeededRandom('assistant');
   const conversations = new Map<string, Conversation>();
   const routes = sandbox.host('api').basePath('/api/searchbot/session');

@@ -37,8 +37,8 @@ const topics = [
   createTopic(/pregnan|period|buntis/i, 'Could you be pregnant?', ['Yes', 'No'], 'Obstetrics and Gynecology'),
 ];
 
-export const findTopic = (complaint: string): Topic =>
-  topics.find(({ keywordPattern }) => keywordPattern.test(complaint)) ?? generalTopic;
+export const findTopic = (symptoms: string): Topic =>
+  topics.find(({ keywordPattern }) => keywordPattern.test(symptoms)) ?? generalTopic;
 
 export const getQuestions = (topic: Topic): Question[] => [
   { question: 'How long have you had this?', choices: ['A day or two', 'About a week', 'Longer'] },

@@ -2,13 +2,19 @@ import { toISO } from '../../clock.ts';
 import type { Row } from '../../control/Control.ts';
 import { parseBody } from '../../requestBody.ts';
 import type { Sandbox } from '../../sandbox.ts';
-import { addAccountRoutes } from '../accounts/accounts.ts';
-import { addPushRoutes } from '../push/push.ts';
-import { createRecordStore } from '../records/RecordStore.ts';
-import { addSamplePatients } from '../samplePatients/samplePatients.ts';
-import { type Child, createChildStore, createEmptyHealthData, respondRejected, respondWithData } from './childStore.ts';
+import { accountFeature } from '../accounts/accounts.ts';
+import { pushFeature } from '../push/push.ts';
+import { recordStoreFeature } from '../records/RecordStore.ts';
+import { samplePatientFeature } from '../samplePatients/samplePatients.ts';
+import {
+  type Child,
+  childStoreFeature,
+  createEmptyHealthData,
+  respondRejected,
+  respondWithData,
+} from './childStore.ts';
 import { addGrowthRoutes } from './growth.ts';
-import { addQuestionnaireRoutes } from './questionnaires.ts';
+import { questionnaireFeature } from './questionnaires.ts';
 import { addSamples } from './samples.ts';
 import { addVaccineRoutes } from './vaccines.ts';
 import { addVisitRoutes } from './visits.ts';
@@ -20,9 +26,9 @@ const getAgeGroup = (months: number) => (months < 36 ? `_${months}mo` : `_${mont
  * Adds the endpoints for baby books. These are health records of small children, to which both doctors and parents add
  * data.
  */
-export function addBabyBookRoutes(sandbox: Sandbox) {
-  const { getChildFromPath, getOrCreateChild, requireChild } = sandbox.getFeature(createChildStore);
-  const { accountStore, sessions } = sandbox.getFeature(addAccountRoutes);
+export function babyBookFeature(sandbox: Sandbox) {
+  const { getChildFromPath, getOrCreateChild, requireChild } = sandbox.getFeature(childStoreFeature);
+  const { accountStore, sessions } = sandbox.getFeature(accountFeature);
   const { control, clock } = sandbox;
   const api = sandbox.host('api').basePath('/api/babybook');
   /** The feedback of parents, and their requests for health data from the doctor. */
@@ -31,11 +37,11 @@ export function addBabyBookRoutes(sandbox: Sandbox) {
   addGrowthRoutes(api, sandbox);
   addVaccineRoutes(api, sandbox);
   addVisitRoutes(api, sandbox);
-  sandbox.getFeature(addQuestionnaireRoutes);
-  sandbox.getFeature(addSamplePatients).forEachFamily((family) => addSamples(sandbox, family));
+  sandbox.getFeature(questionnaireFeature);
+  sandbox.getFeature(samplePatientFeature).forEachFamily((family) => addSamples(sandbox, family));
 
   api.get('/tokens', (context) => {
-    const patientRecords = sandbox.getFeature(createRecordStore).findClaimedBy(sessions.requireAccount(context));
+    const patientRecords = sandbox.getFeature(recordStoreFeature).findClaimedBy(sessions.requireAccount(context));
     const recordsWithBabyBook = patientRecords.filter((patientRecord) => getOrCreateChild(patientRecord).admitted);
     return respondWithData(
       context,
@@ -125,7 +131,7 @@ export function addBabyBookRoutes(sandbox: Sandbox) {
             data: { type: 'babybook-visitsummary', token },
           };
       const devices = [...claimedBy].flatMap((accountID) => [...(accountStore.find(accountID)?.devices ?? [])]);
-      sandbox.getFeature(addPushRoutes).send(message, devices);
+      sandbox.getFeature(pushFeature).send(message, devices);
       return context.json({});
     },
   );

@@ -13,8 +13,8 @@ import type {
 import { httpError } from '../../errorResponses.ts';
 import { formatPhilippineDay } from '../../philippineDays.ts';
 import type { Sandbox } from '../../sandbox.ts';
-import { addAccountRoutes } from '../accounts/accounts.ts';
-import { createRecordStore, type PatientRecord } from '../records/RecordStore.ts';
+import { accountFeature } from '../accounts/accounts.ts';
+import { type PatientRecord, recordStoreFeature } from '../records/RecordStore.ts';
 
 /** The health data of a child at one doctor. The control API returns all fields except `patientRecord`. */
 export type Child = {
@@ -22,9 +22,9 @@ export type Child = {
   /** Whether the child has a baby book, so that the parents can see and add health data. */
   admitted: boolean;
   measurements: DoctorMeasurement[];
-  parentMeasurements: ParentMeasurement[];
+  measurementsFromParents: ParentMeasurement[];
   doses: DoctorDose[];
-  parentDoses: ParentDose[];
+  dosesFromParents: ParentDose[];
   upcomingDoses: BookedDose[];
   visits: PastConsultation[];
   /** Milestones by id. A value of 1 means that the child has reached the milestone. */
@@ -33,9 +33,9 @@ export type Child = {
 
 export const createEmptyHealthData = (): Omit<Child, 'patientRecord' | 'admitted'> => ({
   measurements: [],
-  parentMeasurements: [],
+  measurementsFromParents: [],
   doses: [],
-  parentDoses: [],
+  dosesFromParents: [],
   upcomingDoses: [],
   visits: [],
   milestones: {},
@@ -47,9 +47,9 @@ export const respondRejected = (context: Context) => context.json({ result: -1 }
 export const sortNewestFirst = <Item extends { date?: string }>(items: Item[]) =>
   [...items].sort((a, b) => (b.date ?? '').localeCompare(a.date ?? ''));
 
-export function createChildStore(sandbox: Sandbox) {
-  const { sessions } = sandbox.getFeature(addAccountRoutes);
-  const recordStore = sandbox.getFeature(createRecordStore);
+export function childStoreFeature(sandbox: Sandbox) {
+  const { sessions } = sandbox.getFeature(accountFeature);
+  const recordStore = sandbox.getFeature(recordStoreFeature);
   /** Children by the token of their patient record. */
   const children = new Map<string, Child>();
 

@@ -4,7 +4,7 @@ import { httpError } from '../../errorResponses.ts';
 import { dayToISO, formatPhilippineDay } from '../../philippineDays.ts';
 import { parseBody } from '../../requestBody.ts';
 import type { Sandbox } from '../../sandbox.ts';
-import { createChildStore, respondRejected, respondWithData, sortNewestFirst } from './childStore.ts';
+import { childStoreFeature, respondRejected, respondWithData, sortNewestFirst } from './childStore.ts';
 
 const isMissingOrPositive = (value: unknown): value is number | undefined =>
   value === undefined || (typeof value === 'number' && value > 0);
@@ -13,22 +13,22 @@ const isMissingOrPositive = (value: unknown): value is number | undefined =>
  * Adds the endpoints for heights (in metres) and weights (in kilograms). Parents can save one measurement for each day.
  */
 export function addGrowthRoutes(api: Hono, sandbox: Sandbox) {
-  const { getChildFromPath, isWithinLifetime, parseDay, requireChild } = sandbox.getFeature(createChildStore);
+  const { getChildFromPath, isWithinLifetime, parseDay, requireChild } = sandbox.getFeature(childStoreFeature);
 
   api.get('/growthdata', (context) => {
     const { measurements } = requireChild(context);
     return respondWithData(context, sortNewestFirst(measurements));
   });
   api.get('/patient/growthdata', (context) => {
-    const { parentMeasurements } = requireChild(context);
-    return respondWithData(context, sortNewestFirst(parentMeasurements));
+    const { measurementsFromParents } = requireChild(context);
+    return respondWithData(context, sortNewestFirst(measurementsFromParents));
   });
 
   api.post('/patient/growthdata', async (context) => {
     const body = await parseBody(context);
     const child = requireChild(context, body.token);
     const findMeasurement = (day?: string) =>
-      child.parentMeasurements.find(({ date }) => day && date === dayToISO(day));
+      child.measurementsFromParents.find(({ date }) => day && date === dayToISO(day));
 
     const day = parseDay(body.date);
     const height = body.height ?? undefined;
@@ -48,10 +48,10 @@ export function addGrowthRoutes(api: Hono, sandbox: Sandbox) {
       height: height ?? measurementToMerge?.height,
       weight: weight ?? measurementToMerge?.weight,
     };
-    const otherMeasurements = child.parentMeasurements.filter(
+    const otherMeasurements = child.measurementsFromParents.filter(
       (measurement) => measurement !== editedMeasurement && measurement !== measurementOfDay,
     );
-    child.parentMeasurements = [newMeasurement, ...otherMeasurements];
+    child.measurementsFromParents = [newMeasurement, ...otherMeasurements];
     return respondWithData(context, newMeasurement);
   });
 
@@ -59,9 +59,9 @@ export function addGrowthRoutes(api: Hono, sandbox: Sandbox) {
     const body = await parseBody(context);
     const child = requireChild(context, body.token);
     const day = parseDay(body.date);
-    const remainingMeasurements = child.parentMeasurements.filter(({ date }) => !day || date !== dayToISO(day));
-    if (remainingMeasurements.length === child.parentMeasurements.length) return respondRejected(context);
-    child.parentMeasurements = remainingMeasurements;
+    const remainingMeasurements = child.measurementsFromParents.filter(({ date }) => !day || date !== dayToISO(day));
+    if (remainingMeasurements.length === child.measurementsFromParents.length) return respondRejected(context);
+    child.measurementsFromParents = remainingMeasurements;
     return respondWithData(context);
   });
 

@@ -7,11 +7,11 @@ import { addToDay, formatPhilippineDay } from '../../philippineDays.ts';
 import { SeededRandom } from '../../random.ts';
 import { parseBody } from '../../requestBody.ts';
 import type { Sandbox } from '../../sandbox.ts';
-import { addAccountRoutes } from '../accounts/accounts.ts';
-import { addAppointmentRoutes } from '../appointments/appointments.ts';
-import { chatSenders, createChatStore } from '../messages/chatStore.ts';
+import { accountFeature } from '../accounts/accounts.ts';
+import { appointmentFeature } from '../appointments/appointments.ts';
+import { chatSenders, chatStoreFeature } from '../messages/chatStore.ts';
 import type { PatientRecord } from '../records/RecordStore.ts';
-import { createChildStore, respondRejected, respondWithData } from './childStore.ts';
+import { childStoreFeature, respondRejected, respondWithData } from './childStore.ts';
 import { ageGroups, createHealthForm, isValidAnswer } from './healthForms.ts';
 
 /** The time in which the parents can answer a questionnaire. */
@@ -29,9 +29,9 @@ function getAgeGroup(ageInMonths: number) {
 }
 
 /** Adds the endpoints for health questionnaires, which a doctor sends to a child's parents before an appointment. */
-export function addQuestionnaireRoutes(sandbox: Sandbox) {
-  const { getChildFromPath, requireChild } = sandbox.getFeature(createChildStore);
-  const { sessions } = sandbox.getFeature(addAccountRoutes);
+export function questionnaireFeature(sandbox: Sandbox) {
+  const { getChildFromPath, requireChild } = sandbox.getFeature(childStoreFeature);
+  const { sessions } = sandbox.getFeature(accountFeature);
   const { clock } = sandbox;
   const random = new SeededRandom('questionnaires');
   /** The questionnaires of all children, newest first. */
@@ -61,7 +61,7 @@ export function addQuestionnaireRoutes(sandbox: Sandbox) {
     sentQuestionnaires.unshift(questionnaire);
     const msg = { token, responseid: questionnaire.responseid };
     const messageFields = { msgtype: 'baby-book-health-update', msg, from: chatSenders.clinic, token };
-    sandbox.getFeature(createChatStore).add('record', token, messageFields, sentAt);
+    sandbox.getFeature(chatStoreFeature).add('record', token, messageFields, sentAt);
     return questionnaire;
   }
 
@@ -140,7 +140,7 @@ export function addQuestionnaireRoutes(sandbox: Sandbox) {
     'The doctor sends a questionnaire for the child’s next appointment. The body can set any of its fields, such as `version` or `status`.',
     async (context) => {
       const { patientRecord } = getChildFromPath(context);
-      const bookings = sandbox.getFeature(addAppointmentRoutes).appointmentStore.findByRecord(patientRecord);
+      const bookings = sandbox.getFeature(appointmentFeature).appointmentStore.findByRecord(patientRecord);
       const nextAppointment = bookings.find(({ status }) => status === 'Queued');
       const pqeid = nextAppointment && `queue-${nextAppointment.id}`;
       const { version = 2, ...details } = await parseBody(context);

@@ -4,14 +4,14 @@ import growthTables from '../../../src/modules/healthRecords/growth/tables.json'
 import { dayMs } from '../../clock.ts';
 import { addToDay, dayToISO, formatPhilippineDay } from '../../philippineDays.ts';
 import type { Sandbox } from '../../sandbox.ts';
-import { addAppointmentRoutes } from '../appointments/appointments.ts';
+import { appointmentFeature } from '../appointments/appointments.ts';
 import { findClinic } from '../appointments/samples.ts';
-import { addReceivedFileRoutes } from '../receivedFiles/receivedFiles.ts';
+import { receivedFileFeature } from '../receivedFiles/receivedFiles.ts';
 import type { FileKind } from '../receivedFiles/samples.ts';
 import type { Family } from '../samplePatients/family.ts';
-import { type Child, createChildStore } from './childStore.ts';
+import { type Child, childStoreFeature } from './childStore.ts';
 import { sampleAnswers } from './healthForms.ts';
-import { addQuestionnaireRoutes } from './questionnaires.ts';
+import { questionnaireFeature } from './questionnaires.ts';
 import { getDueDay, vaccineSchedule } from './schedule.ts';
 import { getDoseNumber } from './visits.ts';
 
@@ -88,7 +88,7 @@ function addVisits(child: Child, agesInMonths: number[]) {
  * appointment in two days.
  */
 export function addSamples(sandbox: Sandbox, { account, babies, daughters: olderDaughter }: Family) {
-  const { getOrCreateChild } = sandbox.getFeature(createChildStore);
+  const { getOrCreateChild } = sandbox.getFeature(childStoreFeature);
   const [girl, boy] = babies.map(getOrCreateChild);
   if (!girl || !boy) return;
   const now = sandbox.clock.now();
@@ -103,20 +103,20 @@ export function addSamples(sandbox: Sandbox, { account, babies, daughters: older
   ) => {
     const daysAgo = (now - Date.parse(visit.endtime ?? '')) / dayMs;
     const { uploadid, pagetype, received } = sandbox
-      .getFeature(addReceivedFileRoutes)
+      .getFeature(receivedFileFeature)
       .shareFile(patientRecord, fileKind, daysAgo);
     visit.files = [...visit.files, { uploadid, pagetype, received, extradata }];
   };
   const addParentMeasurement = (child: Child, age: { months: number; days: number }) => {
     const date = dayToISO(addToDay(child.patientRecord.patient.birthdate, age.months, age.days));
-    child.parentMeasurements.push({ date, ...createSampleMeasurement(child, age.months) });
+    child.measurementsFromParents.push({ date, ...createSampleMeasurement(child, age.months) });
   };
   const addMilestones = (child: Child, ageGroup: string, milestoneNames: string[]) => {
     for (const name of milestoneNames) child.milestones[ageGroup + name] = { value: 1 };
   };
   const addAppointment = ({ patientRecord }: Child, daysFromNow: number, complaint: string) => {
     const { doctor, patient } = patientRecord;
-    const { id } = sandbox.getFeature(addAppointmentRoutes).appointmentStore.add({
+    const { id } = sandbox.getFeature(appointmentFeature).appointmentStore.add({
       accountid: account.id,
       record: patientRecord,
       doctor,
@@ -127,7 +127,7 @@ export function addSamples(sandbox: Sandbox, { account, babies, daughters: older
       status: 'Queued',
       complaint,
     });
-    sandbox.getFeature(addQuestionnaireRoutes).sendQuestionnaire(patientRecord, { pqeid: `queue-${id}` });
+    sandbox.getFeature(questionnaireFeature).sendQuestionnaire(patientRecord, { pqeid: `queue-${id}` });
   };
 
   const allMonthsUntilTwoYears = [...Array(25).keys()];
@@ -149,7 +149,7 @@ export function addSamples(sandbox: Sandbox, { account, babies, daughters: older
     const dayBeforeCheckUp = Date.parse(checkUp.date ?? '') - dayMs;
     const completedQuestionnaire = { pqeid: checkUp.pqeid, status: 'completed', answers: sampleAnswers };
     sandbox
-      .getFeature(addQuestionnaireRoutes)
+      .getFeature(questionnaireFeature)
       .sendQuestionnaire(girl.patientRecord, completedQuestionnaire, dayBeforeCheckUp);
   }
   addParentMeasurement(girl, { months: 25, days: 4 });
@@ -162,7 +162,7 @@ export function addSamples(sandbox: Sandbox, { account, babies, daughters: older
   addParentMeasurement(boy, { months: 4, days: 3 });
   const dateOfDose = dayToISO(addToDay(boy.patientRecord.patient.birthdate, 0, 100));
   // This is the second dose against rotavirus.
-  boy.parentDoses.push({
+  boy.dosesFromParents.push({
     immunizationid: 7,
     doseno: 2,
     type: 'primary',

@@ -6,14 +6,14 @@ import { httpError } from '../../errorResponses.ts';
 import { dayToISO, formatPhilippineDay } from '../../philippineDays.ts';
 import { parseBody, parseTexts } from '../../requestBody.ts';
 import type { Sandbox } from '../../sandbox.ts';
-import { addAccountRoutes } from '../accounts/accounts.ts';
-import { createChildStore, respondRejected, respondWithData, sortNewestFirst } from './childStore.ts';
+import { accountFeature } from '../accounts/accounts.ts';
+import { childStoreFeature, respondRejected, respondWithData, sortNewestFirst } from './childStore.ts';
 import { vaccineSchedule } from './schedule.ts';
 
 const doseStatuses = { notTaken: 0, taken: 1, skipped: 2 } as const;
 
 export function addVaccineRoutes(api: Hono, sandbox: Sandbox) {
-  const { getChildFromPath, isWithinLifetime, parseDay, requireChild } = sandbox.getFeature(createChildStore);
+  const { getChildFromPath, isWithinLifetime, parseDay, requireChild } = sandbox.getFeature(childStoreFeature);
   const { clock } = sandbox;
 
   sandbox.host('site').get('/immunization-calendar.pdf', async (context) => {
@@ -22,7 +22,7 @@ export function addVaccineRoutes(api: Hono, sandbox: Sandbox) {
   });
 
   api.get('/immunizations/reference', (context) => {
-    sandbox.getFeature(addAccountRoutes).sessions.requireAccount(context);
+    sandbox.getFeature(accountFeature).sessions.requireAccount(context);
     return respondWithData(context, vaccineSchedule);
   });
   api.get('/immunizations', (context) => {
@@ -37,8 +37,8 @@ export function addVaccineRoutes(api: Hono, sandbox: Sandbox) {
     return respondWithData(context, upcomingDoses);
   });
   api.get('/patient/immunizations', (context) => {
-    const { parentDoses } = requireChild(context);
-    return respondWithData(context, sortNewestFirst(parentDoses));
+    const { dosesFromParents } = requireChild(context);
+    return respondWithData(context, sortNewestFirst(dosesFromParents));
   });
 
   api.post('/patient/immunization', async (context) => {
@@ -61,10 +61,10 @@ export function addVaccineRoutes(api: Hono, sandbox: Sandbox) {
       dateadministered: dayToISO(day),
       date: toISO(clock.now()),
     };
-    const otherDoses = child.parentDoses.filter(
+    const otherDoses = child.dosesFromParents.filter(
       (dose) => dose.immunizationid !== vaccine.id || dose.doseno !== doseno || dose.type !== type,
     );
-    child.parentDoses = [newDose, ...otherDoses];
+    child.dosesFromParents = [newDose, ...otherDoses];
     return respondWithData(context, newDose);
   });
 

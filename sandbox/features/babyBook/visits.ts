@@ -4,9 +4,9 @@ import type { DoctorDose, PastConsultation } from '@/modules/healthRecords/schem
 
 import { dayToISO, formatPhilippineDay } from '../../philippineDays.ts';
 import type { Sandbox } from '../../sandbox.ts';
-import { addAppointmentRoutes } from '../appointments/appointments.ts';
-import { addReceivedFileRoutes } from '../receivedFiles/receivedFiles.ts';
-import { type Child, createChildStore, respondWithData, sortNewestFirst } from './childStore.ts';
+import { appointmentFeature } from '../appointments/appointments.ts';
+import { receivedFileFeature } from '../receivedFiles/receivedFiles.ts';
+import { type Child, childStoreFeature, respondWithData, sortNewestFirst } from './childStore.ts';
 
 /**
  * Returns the number of a dose among the child's doses of the same vaccine, starting with 1. Boosters and combination
@@ -27,7 +27,7 @@ const getDosesOfDay = (child: Child, day: string) =>
 
 /** Returns the files that the doctor has shared on this day. */
 function getFilesOfDay(sandbox: Sandbox, { patientRecord }: Child, day: string) {
-  const { getFilesOfRecord } = sandbox.getFeature(addReceivedFileRoutes);
+  const { getFilesOfRecord } = sandbox.getFeature(receivedFileFeature);
   return getFilesOfRecord(patientRecord)
     .filter(({ sender, received }) => sender === 'doctor' && formatPhilippineDay(Date.parse(received)) === day)
     .map(({ uploadid, pagetype, received }) => ({ uploadid, pagetype, received }));
@@ -35,7 +35,7 @@ function getFilesOfDay(sandbox: Sandbox, { patientRecord }: Child, day: string) 
 
 /** Returns the sample visits and the completed appointments. */
 function getVisitsNewestFirst(sandbox: Sandbox, child: Child): PastConsultation[] {
-  const bookings = sandbox.getFeature(addAppointmentRoutes).appointmentStore.findByRecord(child.patientRecord);
+  const bookings = sandbox.getFeature(appointmentFeature).appointmentStore.findByRecord(child.patientRecord);
   const completedVisits = bookings
     .filter(({ status }) => status === 'Complete')
     .map(({ id, day, time, clinic, status }) => ({
@@ -67,7 +67,7 @@ function getVisitsNewestFirst(sandbox: Sandbox, child: Child): PastConsultation[
 }
 
 export function addVisitRoutes(api: Hono, sandbox: Sandbox) {
-  const { requireChild } = sandbox.getFeature(createChildStore);
+  const { requireChild } = sandbox.getFeature(childStoreFeature);
 
   api.get('/lastvisit', (context) => {
     const [newestVisit] = getVisitsNewestFirst(sandbox, requireChild(context));

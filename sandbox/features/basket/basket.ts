@@ -7,15 +7,15 @@ import { parseBody } from '../../requestBody.ts';
 import { checkResponseType } from '../../responseTypes.ts';
 import { findMedicine, findMedicineById, type Medicine } from '../../samples/medicines.ts';
 import type { Sandbox } from '../../sandbox.ts';
-import { addAccountRoutes } from '../accounts/accounts.ts';
-import { addMedicineRoutes } from '../medicines/medicines.ts';
-import { createOrderDocumentServices } from '../orders/orderDocuments.ts';
-import { createOrderServices, orderErrors } from '../orders/orderServices.ts';
+import { accountFeature } from '../accounts/accounts.ts';
+import { medicineFeature } from '../medicines/medicines.ts';
+import { orderDocumentFeature } from '../orders/orderDocuments.ts';
+import { orderErrors, orderServiceFeature } from '../orders/orderServices.ts';
 import type { OrderItem } from '../orders/orderStore.ts';
 import { createOrderItem } from '../orders/prices.ts';
-import { createRecordStore } from '../records/RecordStore.ts';
-import { addSamplePatients } from '../samplePatients/samplePatients.ts';
-import { addProgrammeCouponRoutes } from '../wallet/programmeCoupons.ts';
+import { recordStoreFeature } from '../records/RecordStore.ts';
+import { samplePatientFeature } from '../samplePatients/samplePatients.ts';
+import { programmeCouponFeature } from '../wallet/programmeCoupons.ts';
 import { AccountBasket, type BasketItem, type NewBasketItem, type PrescriptionFields } from './AccountBasket.ts';
 
 /** Values of `result` in responses. Two results have the value -3, but no endpoint returns both. */
@@ -43,13 +43,13 @@ const createBasketItem = (medicine: Medicine, quantity: number): NewBasketItem =
 /**
  * Adds the endpoints for the baskets and the checkout. The basket of each account contains prescriptions and medicines.
  */
-export function addBasketRoutes(sandbox: Sandbox) {
-  const { sessions } = sandbox.getFeature(addAccountRoutes);
-  const { serializeMedicine } = sandbox.getFeature(addMedicineRoutes);
-  const { getPrescribedMedicines, isOwnFile } = sandbox.getFeature(createOrderDocumentServices);
-  const { findOrderOfCaller, getAccountCaller, placeOrder } = sandbox.getFeature(createOrderServices);
-  const allCoupons = sandbox.getFeature(addProgrammeCouponRoutes);
-  const recordStore = sandbox.getFeature(createRecordStore);
+export function basketFeature(sandbox: Sandbox) {
+  const { sessions } = sandbox.getFeature(accountFeature);
+  const { serializeMedicine } = sandbox.getFeature(medicineFeature);
+  const { getPrescribedMedicines, isOwnFile } = sandbox.getFeature(orderDocumentFeature);
+  const { findOrderOfCaller, getAccountCaller, placeOrder } = sandbox.getFeature(orderServiceFeature);
+  const allCoupons = sandbox.getFeature(programmeCouponFeature);
+  const recordStore = sandbox.getFeature(recordStoreFeature);
   const random = new SeededRandom('baskets');
   const baskets = new Map<string, AccountBasket>();
   const getOrCreateBasket = (accountid: string): AccountBasket => {
@@ -58,7 +58,7 @@ export function addBasketRoutes(sandbox: Sandbox) {
     return accountBasket;
   };
 
-  const sampleBasket = getOrCreateBasket(sandbox.getFeature(addSamplePatients).family.account.id);
+  const sampleBasket = getOrCreateBasket(sandbox.getFeature(samplePatientFeature).family.account.id);
   sampleBasket.addItem(createBasketItem(findMedicine('Paracetamol'), 20));
   sampleBasket.addItem(createBasketItem(findMedicine('Povidone-Iodine'), 1));
 

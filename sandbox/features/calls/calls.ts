@@ -8,25 +8,25 @@ import { SeededRandom } from '../../random.ts';
 import { parseBody, parseTexts } from '../../requestBody.ts';
 import type { Sandbox } from '../../sandbox.ts';
 import { drawPortrait } from '../directory/portrait.ts';
-import { addFileRoutes } from '../files/files.ts';
-import { createChatStore } from '../messages/chatStore.ts';
-import { createRecordStore } from '../records/RecordStore.ts';
-import { addOnlineSessionRoutes, type OnlineSession } from './onlineSessions.ts';
-import { addCallSignalling, doctorID, patientID } from './signalling.ts';
-import { addVideoRooms } from './videoRooms.ts';
+import { fileFeature } from '../files/files.ts';
+import { chatStoreFeature } from '../messages/chatStore.ts';
+import { recordStoreFeature } from '../records/RecordStore.ts';
+import { type OnlineSession, onlineSessionFeature } from './onlineSessions.ts';
+import { callSignallingFeature, doctorID, patientID } from './signalling.ts';
+import { videoRoomFeature } from './videoRooms.ts';
 
 /**
  * Lets people and tests act as the doctor in a video call. People use the doctor's web page, and tests use the /control
  * endpoints.
  */
-export function addCallRoutes(sandbox: Sandbox) {
-  const { findRunningSession, startSession } = sandbox.getFeature(addOnlineSessionRoutes);
+export function callFeature(sandbox: Sandbox) {
+  const { findRunningSession, startSession } = sandbox.getFeature(onlineSessionFeature);
   const { answerOnOtherPhone, endCall, getCall, sendMessageFromDoctor, startCall } =
-    sandbox.getFeature(addCallSignalling);
-  const { createCredential } = sandbox.getFeature(addVideoRooms);
-  const chatStore = sandbox.getFeature(createChatStore);
-  const { fileStore, createSignedURL } = sandbox.getFeature(addFileRoutes);
-  const recordStore = sandbox.getFeature(createRecordStore);
+    sandbox.getFeature(callSignallingFeature);
+  const { createCredential } = sandbox.getFeature(videoRoomFeature);
+  const chatStore = sandbox.getFeature(chatStoreFeature);
+  const { fileStore, createSignedURL } = sandbox.getFeature(fileFeature);
+  const recordStore = sandbox.getFeature(recordStoreFeature);
   const { control } = sandbox;
 
   const requireRecordInPath = (context: Context) => {

@@ -1,10 +1,10 @@
 import { dayMs, toISO } from '../../clock.ts';
 import type { Sandbox } from '../../sandbox.ts';
-import { addAccountRoutes } from '../accounts/accounts.ts';
-import { createChatStore } from '../messages/chatStore.ts';
-import { createRecordStore } from '../records/RecordStore.ts';
-import { addRecordRoutes } from '../records/records.ts';
-import { addSamplePatients } from '../samplePatients/samplePatients.ts';
+import { accountFeature } from '../accounts/accounts.ts';
+import { chatStoreFeature } from '../messages/chatStore.ts';
+import { recordStoreFeature } from '../records/RecordStore.ts';
+import { recordFeature } from '../records/records.ts';
+import { samplePatientFeature } from '../samplePatients/samplePatients.ts';
 
 /** An online consultation. The doctor can call the patient several times during the same consultation. */
 export type OnlineSession = {
@@ -24,11 +24,11 @@ export type OnlineSession = {
 };
 
 /** Stores all online consultations, and adds the endpoints with which the app reads them. */
-export function addOnlineSessionRoutes(sandbox: Sandbox) {
-  const { sessions: accountSessions } = sandbox.getFeature(addAccountRoutes);
-  const { requireRecord } = sandbox.getFeature(addRecordRoutes);
-  const recordStore = sandbox.getFeature(createRecordStore);
-  const chatStore = sandbox.getFeature(createChatStore);
+export function onlineSessionFeature(sandbox: Sandbox) {
+  const { sessions: accountSessions } = sandbox.getFeature(accountFeature);
+  const { requireRecord } = sandbox.getFeature(recordFeature);
+  const recordStore = sandbox.getFeature(recordStoreFeature);
+  const chatStore = sandbox.getFeature(chatStoreFeature);
   const allSessions: OnlineSession[] = [];
 
   const findRunningSession = (recordToken: string) =>
@@ -87,7 +87,7 @@ export function addOnlineSessionRoutes(sandbox: Sandbox) {
     return context.json(runningSessions);
   });
 
-  sandbox.getFeature(addSamplePatients).forEachFamily(({ own: { token } }) => {
+  sandbox.getFeature(samplePatientFeature).forEachFamily(({ own: { token } }) => {
     const startTime = sandbox.clock.now() - 30 * dayMs;
     const durationMs = 1_112_000;
     const pastSession = startSession(token, `past${token}`, startTime);

@@ -1,10 +1,10 @@
 import { toISO } from '../../clock.ts';
 import type { Sandbox } from '../../sandbox.ts';
-import { createChatStore } from '../messages/chatStore.ts';
-import { addSocketServer, type Payload, type Sender } from '../realtime/realtime.ts';
-import { createRecordStore, type PatientRecord } from '../records/RecordStore.ts';
-import { addOnlineSessionRoutes, type OnlineSession } from './onlineSessions.ts';
-import { addVideoRooms } from './videoRooms.ts';
+import { chatStoreFeature } from '../messages/chatStore.ts';
+import { type Payload, type Sender, socketFeature } from '../realtime/realtime.ts';
+import { type PatientRecord, recordStoreFeature } from '../records/RecordStore.ts';
+import { type OnlineSession, onlineSessionFeature } from './onlineSessions.ts';
+import { videoRoomFeature } from './videoRooms.ts';
 
 export type CallOptions = {
   /** Whether the doctor never joins the call. */
@@ -37,12 +37,12 @@ const getPatientSender = ({ patient }: PatientRecord) => ({
 /**
  * Handles the socket events of video calls: the doctor calls, the patient answers or declines, and both write messages.
  */
-export function addCallSignalling(sandbox: Sandbox) {
-  const socket = sandbox.getFeature(addSocketServer);
-  const { endSession, findRunningSession } = sandbox.getFeature(addOnlineSessionRoutes);
-  const { addParticipantListener, closeRoom, createCredential } = sandbox.getFeature(addVideoRooms);
-  const chatStore = sandbox.getFeature(createChatStore);
-  const recordStore = sandbox.getFeature(createRecordStore);
+export function callSignallingFeature(sandbox: Sandbox) {
+  const socket = sandbox.getFeature(socketFeature);
+  const { endSession, findRunningSession } = sandbox.getFeature(onlineSessionFeature);
+  const { addParticipantListener, closeRoom, createCredential } = sandbox.getFeature(videoRoomFeature);
+  const chatStore = sandbox.getFeature(chatStoreFeature);
+  const recordStore = sandbox.getFeature(recordStoreFeature);
   const calls = new Map<OnlineSession, Call>();
   const getCurrentDate = () => toISO(sandbox.clock.now());
 

@@ -14,7 +14,7 @@ type Signal = { candidate?: { candidate?: string } };
 type ParticipantListener = (participant: RoomPass & { hasJoined: boolean }) => void;
 
 /** Adds the video service. It connects two browsers, which then send picture and sound directly to each other. */
-export function addVideoRooms(sandbox: Sandbox) {
+export function videoRoomFeature(sandbox: Sandbox) {
   const passesByCredential = new Map<string, RoomPass>();
   const random = new SeededRandom('video');
   const participantListeners: ParticipantListener[] = [];

@@ -11,7 +11,7 @@ const possibleOutcomes = ['token', 'cancel', 'expired', 'error'];
  * The captcha service. When the patient solves the challenge, the page returns an answer token. The app exchanges this
  * token for a pass, and sends the pass with the protected request. A few endpoints take the answer token itself.
  */
-export function addCaptchaRoutes(sandbox: Sandbox) {
+export function captchaFeature(sandbox: Sandbox) {
   const answerTokens = new OneTimeTokens(sandbox.clock, 2 * minuteMs);
   const passes = new OneTimeTokens(sandbox.clock, 10 * minuteMs);
   let nextOutcome = 'token';

@@ -5,7 +5,7 @@ import { formatPhilippineDay } from '../../philippineDays.ts';
 import { parseBody, parseTexts } from '../../requestBody.ts';
 import { doctors, findDoctor } from '../../samples/doctors.ts';
 import type { Sandbox } from '../../sandbox.ts';
-import { createUnavailabilityCalendar } from '../appointments/blockOff.ts';
+import { unavailabilityFeature } from '../appointments/blockOff.ts';
 import { addDoctorPages } from './doctorPages.ts';
 import { createListing } from './listing.ts';
 import { addPictureRoutes } from './pictures.ts';
@@ -28,8 +28,8 @@ function parseCriteria(parameters: object): SearchCriteria {
 }
 
 /** Adds the endpoints of the public doctor directory: the search, its filters and suggestions, and its analytics. */
-export function addDirectoryRoutes(sandbox: Sandbox) {
-  const { blockDay, isBlocked, formatUnavailableDays } = sandbox.getFeature(createUnavailabilityCalendar);
+export function directoryFeature(sandbox: Sandbox) {
+  const { blockDay, isBlocked, formatUnavailableDays } = sandbox.getFeature(unavailabilityFeature);
   /**
    * Whether a doctor takes on-demand consultations (without an appointment), by usertag. Only contains the doctors
    * whose availability was changed on the control panel.

@@ -45,12 +45,12 @@ export const createReferenceData = (filesOrigin: string) =>
   }));
 
 /** Returns the filters and the doctors whose names match the search text, by category. */
-export function createSuggestions(searchText: string, listings: Listing[]) {
+export function createSuggestions(searchText: string, doctorListings: Listing[]) {
   const suggestedFilters = Object.entries(filterOptionsByCategory).map(([category, filterOptions]) => ({
     category,
     values: filterOptions.map(({ name }) => name).filter((name) => matchesSearch(searchText, name)),
   }));
-  const matchingDoctors = listings
+  const matchingDoctors = doctorListings
     .filter((doctor) => matchesSearch(searchText, ...getNames(doctor)))
     .map(({ usertag, uri, name, firstname, middlename, lastname, image, gender, provider, professional }) => ({
       usertag,

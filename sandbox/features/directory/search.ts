@@ -27,7 +27,7 @@ function getSearchTexts(doctor: Listing): string[] {
   return [...getNames(doctor), ...specialty, ...subspecialty, ...clinicTexts];
 }
 
-/** Whether a doctor belongs to this group of doctors who offer video consultations without an appointment. */
+/** An on-demand campaign is a group of doctors who offer video consultations without an appointment. */
 const isInOnDemandCampaign = ({ onDemandSession }: Listing, campaignID: string) =>
   onDemandSession?.campaigns.some(({ campaignid }) => campaignid === campaignID);
 /** `vxBanners` contains the ids of the health campaigns in which a doctor takes part. */
@@ -39,7 +39,7 @@ const hasUsertag = (doctor: Listing, usertag: string) => doctor.usertag === user
 
 const doctorFilters: Filters<Listing> = {
   usertag: hasUsertag,
-  // Filters run once for each value, so this filter gets a single usertag despite its name.
+  // `matchesFilters` calls this function once for each usertag in the list.
   userTagList: hasUsertag,
   // Finds a clinic, and all doctors whose bookings this clinic takes.
   groupusertag: ({ usertag, BookingRedirect }, clinicUsertag) => {
@@ -111,7 +111,7 @@ type IsClinicBlocked = (clinicid: string, day: string) => boolean;
  * Returns one page of the doctors who match the criteria. At least one clinic of the doctor must match all filters for
  * clinics and opening hours.
  */
-export function searchDoctors(listings: Listing[], criteria: SearchCriteria, isClinicBlocked: IsClinicBlocked) {
+export function searchDoctors(doctorListings: Listing[], criteria: SearchCriteria, isClinicBlocked: IsClinicBlocked) {
   const [requestedDate] = criteria.date ?? [];
   const clinicAndHoursFilterNames = Object.keys({ ...clinicFilters, ...openingHoursFilters });
   // This is also true if the criteria only contain a date, because `date` is a filter for opening hours.
@@ -127,7 +127,7 @@ export function searchDoctors(listings: Listing[], criteria: SearchCriteria, isC
     return !hasClinicOrHoursFilter || doctor.clinics.some(isMatchingClinic);
   };
 
-  const scoredDoctors = listings
+  const scoredDoctors = doctorListings
     .filter(isMatchingDoctor)
     .map((doctor) => ({ doctor, score: getScore(doctor, criteria) }))
     .sort((a, b) => b.score - a.score);
@@ -143,10 +143,6 @@ export function searchDoctors(listings: Listing[], criteria: SearchCriteria, isC
   };
 }
 
-/**
- * `getScore` adds these points, and a random number below 1. The points are whole numbers, so the random number only
- * decides between doctors with equal points.
- */
 const points = { matchingName: 4, takesBookings: 2 };
 
 /**
@@ -159,6 +155,8 @@ function getScore(doctor: Listing, criteria: SearchCriteria): number {
   const [seed] = criteria.seed ?? [];
   const hasMatchingName = searchText && matchesSearch(searchText, ...getNames(doctor));
   const takesBookings = doctor.PreventBooking !== '1';
-  const randomNumber = seed ? new SeededRandom(seed + doctor.usertag).next() : 0;
-  return (hasMatchingName ? points.matchingName : 0) + (takesBookings ? points.takesBookings : 0) + randomNumber;
+  const wholePoints = (hasMatchingName ? points.matchingName : 0) + (takesBookings ? points.takesBookings : 0);
+  // This number is below 1, so it only decides between doctors with equal points.
+  const randomFraction = seed ? new SeededRandom(seed + doctor.usertag).next() : 0;
+  return wholePoints + randomFraction;
 }

@@ -12,8 +12,8 @@ export const toSlug = (name: string) => splitIntoWords(name).join('-');
 const removeProfessionEnding = (word: string) => word.replace(/(?<=.{4})(ian|ist|eon)s?$/, '');
 
 /**
- * Whether `texts` contain a word for each word of the search text. The beginning of a word is enough, and
- * "cardiologist" also finds "cardiology". Ignores the title "Dr." or "Dra.".
+ * Whether each word of the search text is the beginning of a word in `texts`. "Cardiologist" also finds "cardiology".
+ * Ignores the title "Dr." or "Dra.".
  */
 export function matchesSearch(searchText: string, ...texts: string[]): boolean {
   const searchWords = splitIntoWords(searchText).filter((word) => word !== 'dr' && word !== 'dra');

@@ -1,16 +1,16 @@
 import { toISO } from '../../clock.ts';
 import type { Sandbox } from '../../sandbox.ts';
-import { addAppointmentRoutes } from '../appointments/appointments.ts';
-import { chatSenders, createChatStore } from '../messages/chatStore.ts';
-import { createFileServices } from './fileServices.ts';
+import { appointmentFeature } from '../appointments/appointments.ts';
+import { chatSenders, chatStoreFeature } from '../messages/chatStore.ts';
+import { fileServiceFeature } from './fileServices.ts';
 
 const rejectedResponse = { result: 0 };
 
 /** Adds the endpoints for files that patients send in a chat with a clinic. */
-export function addAttachmentRoutes(sandbox: Sandbox) {
-  const { serializeFile, getCaller, requireFile, storeUpload } = sandbox.getFeature(createFileServices);
-  const chatStore = sandbox.getFeature(createChatStore);
-  const { appointmentStore } = sandbox.getFeature(addAppointmentRoutes);
+export function attachmentFeature(sandbox: Sandbox) {
+  const { serializeFile, getCaller, requireFile, storeUpload } = sandbox.getFeature(fileServiceFeature);
+  const chatStore = sandbox.getFeature(chatStoreFeature);
+  const { appointmentStore } = sandbox.getFeature(appointmentFeature);
   const api = sandbox.host('api').basePath('/api/messages/attachment');
 
   api.get('/', (context) => {

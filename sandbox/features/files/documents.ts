@@ -6,11 +6,11 @@ import { toISO } from '../../clock.ts';
 import { httpError } from '../../errorResponses.ts';
 import { checkResponseType } from '../../responseTypes.ts';
 import type { Sandbox } from '../../sandbox.ts';
-import { addAccountRoutes } from '../accounts/accounts.ts';
-import { addSamplePatients } from '../samplePatients/samplePatients.ts';
+import { accountFeature } from '../accounts/accounts.ts';
+import { samplePatientFeature } from '../samplePatients/samplePatients.ts';
 import type { StoredFile } from './FileStore.ts';
-import { createFileServices } from './fileServices.ts';
-import { addFileRoutes } from './files.ts';
+import { fileServiceFeature } from './fileServices.ts';
+import { fileFeature } from './files.ts';
 
 const documentTypes = ['ids', 'prescriptions'] as const;
 type DocumentType = (typeof documentTypes)[number];
@@ -29,10 +29,10 @@ const rejectedResponse = { result: 0 };
  * Adds the endpoints for files that patients upload to their account: discount IDs (photos of identity cards that give
  * a discount), prescriptions, insurers' letters and profile pictures.
  */
-export function addDocumentRoutes(sandbox: Sandbox) {
-  const { sessions } = sandbox.getFeature(addAccountRoutes);
-  const { fileStore, createSignedURL } = sandbox.getFeature(addFileRoutes);
-  const { canAccess, serializeFile, getCaller, storeUpload } = sandbox.getFeature(createFileServices);
+export function documentFeature(sandbox: Sandbox) {
+  const { sessions } = sandbox.getFeature(accountFeature);
+  const { fileStore, createSignedURL } = sandbox.getFeature(fileFeature);
+  const { canAccess, serializeFile, getCaller, storeUpload } = sandbox.getFeature(fileServiceFeature);
   /** The documents of all accounts, newest first. */
   const storedDocuments: AccountDocument[] = [];
 
@@ -55,7 +55,7 @@ export function addDocumentRoutes(sandbox: Sandbox) {
   const getDocumentsOfCaller = (documentType: DocumentType, context: Context) =>
     getDocuments(documentType, getCaller(context).accountid);
 
-  sandbox.getFeature(addSamplePatients).forEachFamily(({ account }) => {
+  sandbox.getFeature(samplePatientFeature).forEachFamily(({ account }) => {
     addDocument('ids', fileStore.addSample('discountID.jpg', { accountid: account.id }), 'idfront');
     addDocument('prescriptions', fileStore.addSample('prescriptionPhoto.jpg', { accountid: account.id }));
   });

@@ -3,22 +3,22 @@ import { HTTPException } from 'hono/http-exception';
 
 import { httpError } from '../../errorResponses.ts';
 import type { Sandbox } from '../../sandbox.ts';
-import { addAccountRoutes } from '../accounts/accounts.ts';
-import { createRecordStore } from '../records/RecordStore.ts';
-import { addRecordRoutes } from '../records/records.ts';
+import { accountFeature } from '../accounts/accounts.ts';
+import { recordStoreFeature } from '../records/RecordStore.ts';
+import { recordFeature } from '../records/records.ts';
 import type { Owner, StoredFile } from './FileStore.ts';
-import { addFileRoutes } from './files.ts';
+import { fileFeature } from './files.ts';
 
 const maxFileBytes = 25 * 2 ** 20;
 /** File types that a browser can't run as code. */
 const allowedTypes =
   /^(image\/(jpeg|png|gif|bmp|tiff|webp|hei[cf].*)|video\/.+|text\/plain|application\/(pdf|msword|octet-stream|vnd\.openxmlformats-.+))$/;
 
-export function createFileServices(sandbox: Sandbox) {
-  const { sessions } = sandbox.getFeature(addAccountRoutes);
-  const { requireRecord } = sandbox.getFeature(addRecordRoutes);
-  const recordStore = sandbox.getFeature(createRecordStore);
-  const { fileStore, createSignedURL } = sandbox.getFeature(addFileRoutes);
+export function fileServiceFeature(sandbox: Sandbox) {
+  const { sessions } = sandbox.getFeature(accountFeature);
+  const { requireRecord } = sandbox.getFeature(recordFeature);
+  const recordStore = sandbox.getFeature(recordStoreFeature);
+  const { fileStore, createSignedURL } = sandbox.getFeature(fileFeature);
 
   /**
    * Returns the account that sent the request. If the request has the credential of a patient record, also returns the

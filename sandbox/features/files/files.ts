@@ -13,7 +13,7 @@ import { FileStore, type StoredFile } from './FileStore.ts';
 type ExpiryFormat = 'expiry time' | 'lifetime';
 
 /** Adds the file host. Stored files need a signed URL. Files in the folder "samples" are public. */
-export function addFileRoutes(sandbox: Sandbox) {
+export function fileFeature(sandbox: Sandbox) {
   const fileStore = new FileStore();
   const secretKey = randomBytes(16);
   const createSignature = (uploadid: string, expiryUnixTime: number) =>
@@ -82,9 +82,11 @@ function parseSignedQuery(context: Context) {
 async function respondWithFile(context: Context, { readContent, mimetype }: StoredFile) {
   const bytes = await readContent();
   const headers = { 'Content-Type': mimetype, 'X-Content-Type-Options': 'nosniff', 'Accept-Ranges': 'bytes' };
-  const [, rangeStart, rangeEnd] = /^bytes=(\d+)-(\d*)$/.exec(context.req.header('range') ?? '') ?? [];
-  if (!rangeStart) return context.body(bytes, 200, headers);
+  const requestedRange = /^bytes=(\d+)-(\d*)$/.exec(context.req.header('range') ?? '');
+  if (!requestedRange) return context.body(bytes, 200, headers);
 
+  // The range "bytes=500-" has no end, and continues until the end of the file.
+  const [, rangeStart, rangeEnd] = requestedRange;
   const firstByte = Number(rangeStart);
   const lastByteOfFile = bytes.length - 1;
   const lastByte = rangeEnd ? Math.min(Number(rangeEnd), lastByteOfFile) : lastByteOfFile;

@@ -2,16 +2,16 @@ import type { Context } from 'hono';
 
 import { httpError } from '../../errorResponses.ts';
 import type { Sandbox } from '../../sandbox.ts';
-import { createChatStore, orderChatSenders } from '../messages/chatStore.ts';
-import { createOrderServices } from '../orders/orderServices.ts';
-import { createFileServices } from './fileServices.ts';
-import { addFileRoutes } from './files.ts';
+import { chatStoreFeature, orderChatSenders } from '../messages/chatStore.ts';
+import { orderServiceFeature } from '../orders/orderServices.ts';
+import { fileServiceFeature } from './fileServices.ts';
+import { fileFeature } from './files.ts';
 
 /** Adds the endpoints for the files of an order, and for the files in its chat. */
-export function addOrderFileRoutes(sandbox: Sandbox) {
-  const { findOrderOfCaller, getCaller: getOrderCaller } = sandbox.getFeature(createOrderServices);
-  const { fileStore } = sandbox.getFeature(addFileRoutes);
-  const { getCaller, requireFile, serializeFile, storeUpload } = sandbox.getFeature(createFileServices);
+export function orderFileFeature(sandbox: Sandbox) {
+  const { findOrderOfCaller, getCaller: getOrderCaller } = sandbox.getFeature(orderServiceFeature);
+  const { fileStore } = sandbox.getFeature(fileFeature);
+  const { getCaller, requireFile, serializeFile, storeUpload } = sandbox.getFeature(fileServiceFeature);
 
   const requireOrder = (context: Context) => {
     const order = findOrderOfCaller(getOrderCaller(context), context.req.param('order'));
@@ -41,7 +41,7 @@ export function addOrderFileRoutes(sandbox: Sandbox) {
     // Store the message without the signed URL, because the URL expires.
     const { url, ...fileDetails } = serializeFile(file);
     const messageFields = { ...fileDetails, type: 'file', from: orderChatSenders.patient, orderid, clientRefId, msg };
-    const message = sandbox.getFeature(createChatStore).add('order', orderid, messageFields);
+    const message = sandbox.getFeature(chatStoreFeature).add('order', orderid, messageFields);
     return context.json({ ...message, url });
   });
 }

@@ -7,7 +7,7 @@ import type { medicineProfileSchema } from '@/modules/orders/basket/schemas';
 import { checkResponseType } from '../../responseTypes.ts';
 import { medicines as allMedicines, categories, findMedicineById, type Medicine } from '../../samples/medicines.ts';
 import type { Sandbox } from '../../sandbox.ts';
-import { addAccountRoutes } from '../accounts/accounts.ts';
+import { accountFeature } from '../accounts/accounts.ts';
 import { drawPackage } from './packagePicture.ts';
 
 /** In the `detailedinfo` of a medicine, the entry with this `infoid` contains the picture. */
@@ -22,8 +22,8 @@ const allShelves = categories.flatMap((category) => category.shelves);
 const defaultPageSize = 30;
 const statusCodes = { success: 0, missingKey: 1 };
 
-export function addMedicineRoutes(sandbox: Sandbox) {
-  const { sessions } = sandbox.getFeature(addAccountRoutes);
+export function medicineFeature(sandbox: Sandbox) {
+  const { sessions } = sandbox.getFeature(accountFeature);
   const getCatalogueURL = (path: string) => `${sandbox.getOrigin('files')}/catalogue/${path}.svg`;
 
   const serializeMedicine = (medicine: Medicine) => {

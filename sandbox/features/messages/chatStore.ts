@@ -3,7 +3,7 @@ import type { Context } from 'hono';
 import { toISO } from '../../clock.ts';
 import { SeededRandom } from '../../random.ts';
 import type { Sandbox } from '../../sandbox.ts';
-import { addSocketServer } from '../realtime/realtime.ts';
+import { socketFeature } from '../realtime/realtime.ts';
 
 export type Message = { id?: string; date: string; [field: string]: unknown };
 
@@ -27,7 +27,7 @@ export const orderChatSenders = { partner: '0', patient: '1' };
 
 const pageSize = 20;
 
-export function createChatStore(sandbox: Sandbox) {
+export function chatStoreFeature(sandbox: Sandbox) {
   const messagesByChat = new Map<string, Message[]>();
   const messageSources: MessageSource[] = [];
   const random = new SeededRandom('messages');
@@ -45,7 +45,7 @@ export function createChatStore(sandbox: Sandbox) {
     return allMessages.reverse().sort((a, b) => b.date.localeCompare(a.date));
   }
 
-  sandbox.getFeature(addSocketServer).setLastMessageGetter(({ token }) => {
+  sandbox.getFeature(socketFeature).setLastMessageGetter(({ token }) => {
     const [lastMessage] = getMessages('record', token);
     return lastMessage && Date.parse(lastMessage.date);
   });

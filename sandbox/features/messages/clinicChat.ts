@@ -6,12 +6,12 @@ import { dayToISO } from '../../philippineDays.ts';
 import { parseBody, parseTexts } from '../../requestBody.ts';
 import type { Doctor } from '../../samples/doctor.ts';
 import type { Sandbox } from '../../sandbox.ts';
-import { addAppointmentRoutes } from '../appointments/appointments.ts';
+import { appointmentFeature } from '../appointments/appointments.ts';
 import { findNextOpenDay } from '../appointments/blockOff.ts';
-import { addSocketServer } from '../realtime/realtime.ts';
-import { createRecordStore, type PatientRecord } from '../records/RecordStore.ts';
+import { socketFeature } from '../realtime/realtime.ts';
+import { type PatientRecord, recordStoreFeature } from '../records/RecordStore.ts';
 import { requireDoctor } from '../samplePatients/family.ts';
-import { chatSenders, createChatStore, type Message } from './chatStore.ts';
+import { chatSenders, chatStoreFeature, type Message } from './chatStore.ts';
 
 /** How the control panel describes messages without a text, by their `msgtype`. */
 const messageTypeNames: Record<string, string> = {
@@ -32,10 +32,10 @@ const maxHistoryLength = 10_000;
  * call one of the functions with the time of the message as `sampleTime`. Otherwise, the app gets the message at once,
  * as a socket event.
  */
-export function addClinicChatControl(sandbox: Sandbox) {
-  const chatStore = sandbox.getFeature(createChatStore);
-  const socket = sandbox.getFeature(addSocketServer);
-  const { appointmentStore, inviteStore } = sandbox.getFeature(addAppointmentRoutes);
+export function clinicChatFeature(sandbox: Sandbox) {
+  const chatStore = sandbox.getFeature(chatStoreFeature);
+  const socket = sandbox.getFeature(socketFeature);
+  const { appointmentStore, inviteStore } = sandbox.getFeature(appointmentFeature);
   const getCurrentTime = () => sandbox.clock.now();
 
   /**
@@ -140,7 +140,7 @@ export function addClinicChatControl(sandbox: Sandbox) {
   }
 
   const requireRecordInPath = (context: Context) => {
-    const patientRecord = sandbox.getFeature(createRecordStore).find(context.req.param('token') ?? '');
+    const patientRecord = sandbox.getFeature(recordStoreFeature).find(context.req.param('token') ?? '');
     if (!patientRecord) throw httpError(404, 'There is no such record.');
     return patientRecord;
   };
@@ -209,7 +209,7 @@ export function addClinicChatControl(sandbox: Sandbox) {
     const latestMessages = messages.slice(0, 3).reverse();
     return latestMessages.map((message) => {
       const senderName = message.from === chatSenders.patient ? 'Patient' : 'Clinic';
-      return { text: `${senderName}: ${getMessageText(message)}`, isDetail: true };
+      return { text: `${senderName}: ${getMessageText(message)}`, isIndented: true };
     });
   };
   const createWriteButton = (path: string) => ({

@@ -3,21 +3,21 @@ import type { Context } from 'hono';
 import { httpError } from '../../errorResponses.ts';
 import { parseTexts } from '../../requestBody.ts';
 import type { Sandbox } from '../../sandbox.ts';
-import { addAccountRoutes } from '../accounts/accounts.ts';
-import { addAppointmentRoutes } from '../appointments/appointments.ts';
-import { isOpen } from '../appointments/Booking.ts';
-import { createOrderServices } from '../orders/orderServices.ts';
-import { addRecordRoutes } from '../records/records.ts';
-import { chatSenders, createChatStore, orderChatSenders } from './chatStore.ts';
+import { accountFeature } from '../accounts/accounts.ts';
+import { appointmentFeature } from '../appointments/appointments.ts';
+import { isOpenRequest } from '../appointments/Booking.ts';
+import { orderServiceFeature } from '../orders/orderServices.ts';
+import { recordFeature } from '../records/records.ts';
+import { chatSenders, chatStoreFeature, orderChatSenders } from './chatStore.ts';
 
 const rejectedResponse = { result: -9 };
 
-export function addMessageRoutes(sandbox: Sandbox) {
-  const chatStore = sandbox.getFeature(createChatStore);
-  const { sessions } = sandbox.getFeature(addAccountRoutes);
-  const { requireRecord } = sandbox.getFeature(addRecordRoutes);
-  const { appointmentStore } = sandbox.getFeature(addAppointmentRoutes);
-  const { findOrderOfCaller, getCaller } = sandbox.getFeature(createOrderServices);
+export function messageFeature(sandbox: Sandbox) {
+  const chatStore = sandbox.getFeature(chatStoreFeature);
+  const { sessions } = sandbox.getFeature(accountFeature);
+  const { requireRecord } = sandbox.getFeature(recordFeature);
+  const { appointmentStore } = sandbox.getFeature(appointmentFeature);
+  const { findOrderOfCaller, getCaller } = sandbox.getFeature(orderServiceFeature);
 
   const requireBookingRequest = (context: Context) => {
     const booking = appointmentStore.find(context.req.param('id') ?? '');
@@ -55,7 +55,7 @@ export function addMessageRoutes(sandbox: Sandbox) {
   api.post('/appointments/:id/send', async (context) => {
     const booking = requireBookingRequest(context);
     const message = await parseMessage(context);
-    if (!message || !isOpen(booking)) return context.json(rejectedResponse);
+    if (!message || !isOpenRequest(booking)) return context.json(rejectedResponse);
     const fields = { ...message, msgtype: 'message', from: chatSenders.patient, requesttoken: booking.id };
     return context.json({ result: 1, ...chatStore.add('request', booking.id, fields) });
   });

@@ -1,9 +1,9 @@
 import { dayMs, minuteMs } from '../../clock.ts';
 import type { Sandbox } from '../../sandbox.ts';
 import { doctorID, patientID } from '../calls/signalling.ts';
-import { addSamplePatients } from '../samplePatients/samplePatients.ts';
-import { chatSenders, createChatStore } from './chatStore.ts';
-import { addClinicChatControl } from './clinicChat.ts';
+import { samplePatientFeature } from '../samplePatients/samplePatients.ts';
+import { chatSenders, chatStoreFeature } from './chatStore.ts';
+import { clinicChatFeature } from './clinicChat.ts';
 
 type SampleMessage = { minutesAgo: number; from: keyof typeof chatSenders; text: string };
 
@@ -33,11 +33,11 @@ const callMessages = [
   { userid: doctorID, msg: 'Thank you. Let us check again in a month.' },
 ];
 
-export function addMessageSamples(sandbox: Sandbox) {
-  const chatStore = sandbox.getFeature(createChatStore);
+export function messageSampleFeature(sandbox: Sandbox) {
+  const chatStore = sandbox.getFeature(chatStoreFeature);
   const { sendRequestMessage, createBookingRequest, sendInvitation, sendReferral } =
-    sandbox.getFeature(addClinicChatControl);
-  const { family, forEachFamily } = sandbox.getFeature(addSamplePatients);
+    sandbox.getFeature(clinicChatFeature);
+  const { family, forEachFamily } = sandbox.getFeature(samplePatientFeature);
   const getPastTime = (msAgo: number) => sandbox.clock.now() - msAgo;
 
   const addMessages = (recordToken: string, sampleMessages: SampleMessage[]) => {

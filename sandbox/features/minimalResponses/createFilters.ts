@@ -38,27 +38,30 @@ export const createFieldRemover =
     return remainingResponse;
   };
 
+/** Applies `change` to an object, or to each object in a list. Returns all other values unchanged. */
+function changeObjects(value: unknown, change: (object: Record<string, unknown>) => object): unknown {
+  if (Array.isArray(value)) return value.map((item) => changeObjects(item, change));
+  // The doctor directory's response contains search results as a JSON text.
+  const isJSONObject = typeof value === 'string' && value.startsWith('{');
+  if (isJSONObject) return JSON.stringify(changeObjects(JSON.parse(value), change));
+  const isObject = typeof value === 'object' && value !== null;
+  return isObject ? change(value as Record<string, unknown>) : value;
+}
+
 /**
  * Returns a copy of the value without the field at this path. With `onlyIfEmpty`, only removes the field if it is
- * empty. If the value is a list, removes the field from each item.
+ * empty.
  */
 function removeField(value: unknown, path: string[], options: { onlyIfEmpty: boolean }): unknown {
-  if (Array.isArray(value)) return value.map((item) => removeField(item, path, options));
-  // The doctor directory's response contains search results as a JSON text.
-  if (typeof value === 'string' && value.startsWith('{')) {
-    return JSON.stringify(removeField(JSON.parse(value), path, options));
-  }
   const [fieldName = '', ...remainingPath] = path;
-  if (!value || typeof value !== 'object' || !(fieldName in value)) return value;
-
-  const { [fieldName]: fieldValue, ...otherFields } = value as Record<string, unknown>;
-  const isInnerField = remainingPath.length > 0;
-  if (isInnerField) {
-    const filteredValue = removeField(fieldValue, remainingPath, options);
-    return { ...otherFields, [fieldName]: filteredValue };
-  }
-  const mustKeepField = options.onlyIfEmpty && !isEmpty(fieldValue);
-  return mustKeepField ? value : otherFields;
+  return changeObjects(value, (object) => {
+    if (!(fieldName in object)) return object;
+    const { [fieldName]: fieldValue, ...otherFields } = object;
+    const isInnerField = remainingPath.length > 0;
+    if (isInnerField) return { ...otherFields, [fieldName]: removeField(fieldValue, remainingPath, options) };
+    const mustKeepField = options.onlyIfEmpty && !isEmpty(fieldValue);
+    return mustKeepField ? object : otherFields;
+  });
 }
 
 const isEmpty = (value: unknown) => !value || (typeof value === 'object' && !Object.keys(value).length);

@@ -7,7 +7,7 @@ import { eventFilters, responseFilters } from './responseFilters.ts';
  * Adds a mode in which responses and socket events lack all optional fields. The real back end may not send these
  * fields, so the app must work without them.
  */
-export function addMinimalResponses(sandbox: Sandbox) {
+export function minimalResponseFeature(sandbox: Sandbox) {
   const { control } = sandbox;
   let isOn = Boolean(process.env.MINIMAL);
 

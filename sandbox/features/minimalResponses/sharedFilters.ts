@@ -77,12 +77,12 @@ export const minimizeNewPatientRequest = createFieldRemover<AppointmentSchema>({
 const minimizeMessage = createFieldRemover<typeof messaging.chatItemSchema>({
   alwaysRemoved: ['clientRefId', 'token', 'requesttoken', 'createdAt'],
 });
-/** Messages about files and calls have other fields in place of `id` and `date`, such as `uploadid` and `received`. */
 const removeIdAndDate = createFieldRemover<typeof messaging.chatItemSchema>({ alwaysRemoved: ['id', 'date'] });
 const typesOfFilesAndCalls = ['attachment', 'file', 'educ', 'session'];
 /** Removes the optional fields of all messages in a chat. */
 export const minimizeMessages: ResponseFilter = (messages) =>
   (messages as { msgtype?: string }[]).map((message) => {
+    // Files and calls have other fields in place of `id` and `date`, such as `uploadid` and `received`.
     const isFileOrCall = typesOfFilesAndCalls.includes(message.msgtype ?? '');
     return minimizeMessage(isFileOrCall ? removeIdAndDate(message) : message);
   });

@@ -4,12 +4,12 @@ import { dayMs } from '../../clock.ts';
 import { parseTexts } from '../../requestBody.ts';
 import { findDoctor } from '../../samples/doctors.ts';
 import type { Sandbox } from '../../sandbox.ts';
-import { addAccountRoutes } from '../accounts/accounts.ts';
+import { accountFeature } from '../accounts/accounts.ts';
 import { parsePatient } from '../appointments/bookingRequest.ts';
-import { addDirectoryRoutes } from '../directory/directory.ts';
-import { addSamplePatients } from '../samplePatients/samplePatients.ts';
+import { directoryFeature } from '../directory/directory.ts';
+import { samplePatientFeature } from '../samplePatients/samplePatients.ts';
 import { addOnDemandControl } from './onDemandControl.ts';
-import { createOnDemandStore, isOpen } from './onDemandRequests.ts';
+import { isOpen, onDemandStoreFeature } from './onDemandRequests.ts';
 
 const results = { succeeded: 1, hasOpenRequest: -1, doctorUnavailable: -2, unknownRequest: -9 };
 const cancelResults = { cancelled: 1, alreadyAccepted: -1, unknownRequest: -9 };
@@ -19,9 +19,9 @@ const campaignResults = { booked: 1, notRunning: -2 };
  * Adds the endpoints for on-demand consultations: the patient requests a doctor and pays, and the doctor accepts or
  * declines immediately.
  */
-export function addOnDemandRoutes(sandbox: Sandbox) {
-  const { sessions } = sandbox.getFeature(addAccountRoutes);
-  const requestStore = sandbox.getFeature(createOnDemandStore);
+export function onDemandFeature(sandbox: Sandbox) {
+  const { sessions } = sandbox.getFeature(accountFeature);
+  const requestStore = sandbox.getFeature(onDemandStoreFeature);
   const api = sandbox.host('api').basePath('/api/ondemand');
 
   const findOwnRequests = (context: Context) => requestStore.findByAccount(sessions.requireAccount(context));
@@ -50,7 +50,7 @@ export function addOnDemandRoutes(sandbox: Sandbox) {
     if (findOwnRequests(context).some(isOpen)) return context.json({ result: results.hasOpenRequest });
 
     const doctor = findDoctor(usertag);
-    const listings = sandbox.getFeature(addDirectoryRoutes).createListings();
+    const listings = sandbox.getFeature(directoryFeature).createListings();
     const onDemandSession = listings.find((listing) => listing.usertag === usertag)?.onDemandSession;
     const campaign = onDemandSession?.campaigns.find((doctorCampaign) => doctorCampaign.campaignid === campaignid);
     const fee = campaign?.services[0]?.fees[0];
@@ -76,7 +76,7 @@ export function addOnDemandRoutes(sandbox: Sandbox) {
   sandbox.host('api').post('/api/patient/campaignbook', async (context) => {
     sessions.requireAccount(context);
     const { campaignid } = await parseTexts(context, 'campaignid');
-    const listings = sandbox.getFeature(addDirectoryRoutes).createListings();
+    const listings = sandbox.getFeature(directoryFeature).createListings();
     const runningCampaigns = listings.flatMap(({ onDemandSession }) => onDemandSession?.campaigns ?? []);
     const isRunning = runningCampaigns.some((campaign) => campaign.campaignid === campaignid);
     return context.json({ result: isRunning ? campaignResults.booked : campaignResults.notRunning });
@@ -84,7 +84,7 @@ export function addOnDemandRoutes(sandbox: Sandbox) {
 
   addOnDemandControl(sandbox);
 
-  const { account, own: record } = sandbox.getFeature(addSamplePatients).family;
+  const { account, own: record } = sandbox.getFeature(samplePatientFeature).family;
   requestStore.add({
     accountid: account.id,
     doctor: record.doctor,

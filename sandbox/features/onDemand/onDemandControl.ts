@@ -2,7 +2,7 @@ import type { Button } from '../../control/Control.ts';
 import { httpError } from '../../errorResponses.ts';
 import { parseTexts } from '../../requestBody.ts';
 import type { Sandbox } from '../../sandbox.ts';
-import { createOnDemandStore, type OnDemandRequest } from './onDemandRequests.ts';
+import { type OnDemandRequest, onDemandStoreFeature } from './onDemandRequests.ts';
 
 type RequestAction = {
   name: string;
@@ -15,7 +15,7 @@ type RequestAction = {
 /** Adds the /control endpoints that let the doctor accept or decline a request, or let the request expire. */
 export function addOnDemandControl(sandbox: Sandbox) {
   const { control } = sandbox;
-  const requestStore = sandbox.getFeature(createOnDemandStore);
+  const requestStore = sandbox.getFeature(onDemandStoreFeature);
 
   const actions: RequestAction[] = [
     {

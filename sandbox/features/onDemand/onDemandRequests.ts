@@ -6,9 +6,9 @@ import { SeededRandom } from '../../random.ts';
 import { checkResponseType } from '../../responseTypes.ts';
 import type { Doctor } from '../../samples/doctor.ts';
 import type { Sandbox } from '../../sandbox.ts';
-import { addAppointmentRoutes } from '../appointments/appointments.ts';
-import { addPaymentGateway } from '../payments/gateway.ts';
-import { addSocketServer } from '../realtime/realtime.ts';
+import { appointmentFeature } from '../appointments/appointments.ts';
+import { paymentGatewayFeature } from '../payments/gateway.ts';
+import { socketFeature } from '../realtime/realtime.ts';
 import type { PatientRecord, Person } from '../records/RecordStore.ts';
 
 /** The codes of the request statuses, by name. The socket events end with these names, as in "odbooking-accept". */
@@ -41,16 +41,16 @@ export type OnDemandRequest = RequestDetails & {
 export const isOpen = ({ status }: OnDemandRequest) => status === 'payment' || status === 'forapproval';
 
 /** Stores the requests for on-demand consultations, and changes their status. */
-export function createOnDemandStore(sandbox: Sandbox) {
-  const { appointmentStore, recordStore, getCurrentTime } = sandbox.getFeature(addAppointmentRoutes);
-  const paymentGateway = sandbox.getFeature(addPaymentGateway);
+export function onDemandStoreFeature(sandbox: Sandbox) {
+  const { appointmentStore, recordStore, getCurrentTime } = sandbox.getFeature(appointmentFeature);
+  const paymentGateway = sandbox.getFeature(paymentGatewayFeature);
   const random = new SeededRandom('onDemand');
   const requests: OnDemandRequest[] = [];
 
   function changeStatus(request: OnDemandRequest, status: Status) {
     request.status = status;
     sandbox
-      .getFeature(addSocketServer)
+      .getFeature(socketFeature)
       .emitToAccount(request.accountid, `odbooking-${status}`, { requestid: request.id });
   }
 

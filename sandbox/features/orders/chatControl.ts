@@ -3,20 +3,20 @@ import type { Context } from 'hono';
 import { httpError } from '../../errorResponses.ts';
 import { parseTexts } from '../../requestBody.ts';
 import type { Sandbox } from '../../sandbox.ts';
-import { createChatStore, type Message, orderChatSenders } from '../messages/chatStore.ts';
-import { createOrderStore, isOpen, type Order, type OrderType } from './orderStore.ts';
-import { createPartnerChat, hasChat } from './partnerChat.ts';
+import { chatStoreFeature, type Message, orderChatSenders } from '../messages/chatStore.ts';
+import { isOpen, type Order, type OrderType, orderStoreFeature } from './orderStore.ts';
+import { hasChat, partnerChatFeature } from './partnerChat.ts';
 
 const defaultMapURL = 'https://www.google.com/maps/place/14.6349+121.0354/@14.6349,121.0354,18z/';
 
 type SampleMessage = { label: string; orderTypes: OrderType[]; send(order: Order): Message | undefined };
 
 /** Adds the /control endpoints that send messages to the patient, as if a pharmacist or a laboratory wrote them. */
-export function addOrderChatControl(sandbox: Sandbox) {
-  const orderStore = sandbox.getFeature(createOrderStore);
-  const chatStore = sandbox.getFeature(createChatStore);
+export function orderChatControlFeature(sandbox: Sandbox) {
+  const orderStore = sandbox.getFeature(orderStoreFeature);
+  const chatStore = sandbox.getFeature(chatStoreFeature);
   const { sendBookingDetails, sendCard, sendPhoto, sendReminder, sendSummary, sendText } =
-    sandbox.getFeature(createPartnerChat);
+    sandbox.getFeature(partnerChatFeature);
   const { control } = sandbox;
 
   const labBookingTypes: OrderType[] = ['homeservicelabs', 'hpexpress'];
@@ -89,7 +89,7 @@ export function addOrderChatControl(sandbox: Sandbox) {
       const senderName = from === orderChatSenders.patient ? 'Patient' : partnerName;
       const hasText = type === 'msg' || type === 'file';
       const messageText = hasText ? [filename, msg].filter(Boolean).join(': ') : 'a card about the order';
-      return { text: `${senderName}: ${messageText}`, isDetail: true };
+      return { text: `${senderName}: ${messageText}`, isIndented: true };
     });
     const title = `${partnerName} about order ${order.orderrefno}`;
     return [{ text: title, buttons: [writeButton, ...buttonsForSamples] }, ...messageRows];

@@ -5,9 +5,9 @@ import { parseBody } from '../../requestBody.ts';
 import { type LabTest, labTests } from '../../samples/labTests.ts';
 import { laboratoryBranches } from '../../samples/partners.ts';
 import type { Sandbox } from '../../sandbox.ts';
-import { createRecordStore } from '../records/RecordStore.ts';
-import { createOrderDocumentServices } from './orderDocuments.ts';
-import { type Caller, createOrderServices, orderErrors } from './orderServices.ts';
+import { recordStoreFeature } from '../records/RecordStore.ts';
+import { orderDocumentFeature } from './orderDocuments.ts';
+import { type Caller, orderErrors, orderServiceFeature } from './orderServices.ts';
 import { type OrderType, orderStatus, type TestedPatient } from './orderStore.ts';
 import { calculateLabPrices } from './prices.ts';
 
@@ -24,10 +24,10 @@ type LabBookingRequest = {
 };
 
 /** Adds the endpoints for laboratory tests: the catalogue, the prices, and bookings at home or at a branch. */
-export function addLaboratoryRoutes(sandbox: Sandbox) {
-  const { getAccountCaller, getRecordCaller, placeOrder } = sandbox.getFeature(createOrderServices);
-  const { getRequestedTests, isOwnFile } = sandbox.getFeature(createOrderDocumentServices);
-  const recordStore = sandbox.getFeature(createRecordStore);
+export function laboratoryFeature(sandbox: Sandbox) {
+  const { getAccountCaller, getRecordCaller, placeOrder } = sandbox.getFeature(orderServiceFeature);
+  const { getRequestedTests, isOwnFile } = sandbox.getFeature(orderDocumentFeature);
+  const recordStore = sandbox.getFeature(recordStoreFeature);
   const api = sandbox.host('api').basePath('/api');
 
   api.get('/homeservicelabs/catalog', (context) => {

@@ -5,8 +5,8 @@ import { httpError } from '../../errorResponses.ts';
 import { dayToISO, formatPhilippineDay } from '../../philippineDays.ts';
 import { parseBody, parseChanges } from '../../requestBody.ts';
 import type { Sandbox } from '../../sandbox.ts';
-import { createOrderDocumentServices } from './orderDocuments.ts';
-import { createOrderServices } from './orderServices.ts';
+import { orderDocumentFeature } from './orderDocuments.ts';
+import { orderServiceFeature } from './orderServices.ts';
 import {
   isBeingPacked,
   isBeingPriced,
@@ -16,7 +16,7 @@ import {
   orderStatus,
   statusesByOrderType,
 } from './orderStore.ts';
-import { createPartnerChat } from './partnerChat.ts';
+import { partnerChatFeature } from './partnerChat.ts';
 import { getOrderItems, matchProducts } from './prices.ts';
 import { getStatusesByName, getStatusName } from './statusNames.ts';
 
@@ -56,10 +56,10 @@ function getNextStatus(order: Order): number | undefined {
 }
 
 /** Adds the /control endpoints with which tests and developers act as the pharmacy or the laboratory. */
-export function addOrderControl(sandbox: Sandbox) {
-  const { changeStatus, orderStore, serializeOrder } = sandbox.getFeature(createOrderServices);
-  const { addResultOfOrder } = sandbox.getFeature(createOrderDocumentServices);
-  const { sendBookingDetails, sendUnavailableItems } = sandbox.getFeature(createPartnerChat);
+export function orderControlFeature(sandbox: Sandbox) {
+  const { changeStatus, orderStore, serializeOrder } = sandbox.getFeature(orderServiceFeature);
+  const { addResultOfOrder } = sandbox.getFeature(orderDocumentFeature);
+  const { sendBookingDetails, sendUnavailableItems } = sandbox.getFeature(partnerChatFeature);
   const { control } = sandbox;
 
   const requireOrder = (context: Context): Order => {

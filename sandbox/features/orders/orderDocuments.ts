@@ -6,24 +6,24 @@ import { dayMs } from '../../clock.ts';
 import { findLabTest } from '../../samples/labTests.ts';
 import { findMedicine } from '../../samples/medicines.ts';
 import type { Sandbox } from '../../sandbox.ts';
-import { createFileServices } from '../files/fileServices.ts';
-import { addFileRoutes } from '../files/files.ts';
+import { fileServiceFeature } from '../files/fileServices.ts';
+import { fileFeature } from '../files/files.ts';
 import { isChild } from '../files/medicalPDFs.ts';
-import { addLabResultRoutes } from '../receivedFiles/labResults.ts';
-import { addReceivedFileRoutes } from '../receivedFiles/receivedFiles.ts';
-import { createRecordStore } from '../records/RecordStore.ts';
+import { labResultFeature } from '../receivedFiles/labResults.ts';
+import { receivedFileFeature } from '../receivedFiles/receivedFiles.ts';
+import { recordStoreFeature } from '../records/RecordStore.ts';
 import type { Order } from './orderStore.ts';
 
 const maxPrescriptionAgeMs = 14 * dayMs;
 
 function createPrescriptionLine(genericName: string, quantity: number): BreakdownLine {
-  const { profileid: medicineID, dosage, formname } = findMedicine(genericName);
+  const { profileid: medicineID, dosage, formname: dosageForm } = findMedicine(genericName);
   return {
     catalogid: String(medicineID),
     name: genericName,
     name_generic: genericName,
     dosage,
-    type: formname,
+    type: dosageForm,
     quantity,
   };
 }
@@ -63,12 +63,12 @@ export function getAttachedFiles({ files = [], prescriptions = [], orderData = [
 }
 
 /** Adds functions for the documents of orders: prescriptions, lab requests and laboratory results. */
-export function createOrderDocumentServices(sandbox: Sandbox) {
-  const { fileStore } = sandbox.getFeature(addFileRoutes);
-  const { canAccess } = sandbox.getFeature(createFileServices);
-  const { findFile } = sandbox.getFeature(addReceivedFileRoutes);
-  const { addLabResult } = sandbox.getFeature(addLabResultRoutes);
-  const recordStore = sandbox.getFeature(createRecordStore);
+export function orderDocumentFeature(sandbox: Sandbox) {
+  const { fileStore } = sandbox.getFeature(fileFeature);
+  const { canAccess } = sandbox.getFeature(fileServiceFeature);
+  const { findFile } = sandbox.getFeature(receivedFileFeature);
+  const { addLabResult } = sandbox.getFeature(labResultFeature);
+  const recordStore = sandbox.getFeature(recordStoreFeature);
 
   return {
     isOwnFile(accountid: string, uploadid: string): boolean {

@@ -4,18 +4,18 @@ import type { OrderRecord } from '@/modules/orders/schemas';
 
 import { dayMs, toISO } from '../../clock.ts';
 import type { Sandbox } from '../../sandbox.ts';
-import { addAccountRoutes } from '../accounts/accounts.ts';
-import { addAddressBookRoutes } from '../addressBook/addressBook.ts';
-import { createChatStore } from '../messages/chatStore.ts';
-import { addPartnerRoutes } from '../partners.ts';
-import { addPaymentGateway } from '../payments/gateway.ts';
+import { accountFeature } from '../accounts/accounts.ts';
+import { addressBookFeature } from '../addressBook/addressBook.ts';
+import { chatStoreFeature } from '../messages/chatStore.ts';
+import { partnerFeature } from '../partners.ts';
+import { paymentGatewayFeature } from '../payments/gateway.ts';
 import type { Transaction } from '../payments/Transaction.ts';
-import { addRecordRoutes } from '../records/records.ts';
-import { addSurveyRoutes } from '../surveys.ts';
-import { addProgrammeCouponRoutes } from '../wallet/programmeCoupons.ts';
-import { createOrderDocumentServices, getAttachedFiles } from './orderDocuments.ts';
-import { createOrderStore, isBeingPriced, type Order, type OrderType, orderStatus } from './orderStore.ts';
-import { createPartnerChat, getEndorsementID } from './partnerChat.ts';
+import { recordFeature } from '../records/records.ts';
+import { surveyFeature } from '../surveys.ts';
+import { programmeCouponFeature } from '../wallet/programmeCoupons.ts';
+import { getAttachedFiles, orderDocumentFeature } from './orderDocuments.ts';
+import { isBeingPriced, type Order, type OrderType, orderStatus, orderStoreFeature } from './orderStore.ts';
+import { getEndorsementID, partnerChatFeature } from './partnerChat.ts';
 import {
   calculateLabPrices,
   calculateMedicinePrices,
@@ -83,18 +83,18 @@ const feedbackTypes = {
   hpexpress: 'variro',
 } as const;
 
-export function createOrderServices(sandbox: Sandbox) {
-  const orderStore = sandbox.getFeature(createOrderStore);
-  const { sessions } = sandbox.getFeature(addAccountRoutes);
-  const { requireRecord } = sandbox.getFeature(addRecordRoutes);
-  const partnerList = sandbox.getFeature(addPartnerRoutes);
-  const paymentGateway = sandbox.getFeature(addPaymentGateway);
-  const coupons = sandbox.getFeature(addProgrammeCouponRoutes);
-  const addresses = sandbox.getFeature(addAddressBookRoutes);
-  const { isOwnFile, saveOrderInFiles } = sandbox.getFeature(createOrderDocumentServices);
-  const surveyService = sandbox.getFeature(addSurveyRoutes);
-  const { sendStatus } = sandbox.getFeature(createPartnerChat);
-  const chatStore = sandbox.getFeature(createChatStore);
+export function orderServiceFeature(sandbox: Sandbox) {
+  const orderStore = sandbox.getFeature(orderStoreFeature);
+  const { sessions } = sandbox.getFeature(accountFeature);
+  const { requireRecord } = sandbox.getFeature(recordFeature);
+  const partnerList = sandbox.getFeature(partnerFeature);
+  const paymentGateway = sandbox.getFeature(paymentGatewayFeature);
+  const coupons = sandbox.getFeature(programmeCouponFeature);
+  const addresses = sandbox.getFeature(addressBookFeature);
+  const { isOwnFile, saveOrderInFiles } = sandbox.getFeature(orderDocumentFeature);
+  const surveyService = sandbox.getFeature(surveyFeature);
+  const { sendStatus } = sandbox.getFeature(partnerChatFeature);
+  const chatStore = sandbox.getFeature(chatStoreFeature);
   const getCurrentTime = () => sandbox.clock.now();
   const confirmationTimes = new Map<Order, number>();
   const bills = new Map<Order, Transaction>();

@@ -112,4 +112,4 @@ class OrderStore {
   }
 }
 
-export const createOrderStore = () => new OrderStore();
+export const orderStoreFeature = () => new OrderStore();

@@ -2,12 +2,12 @@ import type { Context } from 'hono';
 
 import { parseBody } from '../../requestBody.ts';
 import type { Sandbox } from '../../sandbox.ts';
-import { addAddressBookRoutes } from '../addressBook/addressBook.ts';
-import { addSamplePatients } from '../samplePatients/samplePatients.ts';
-import { addOrderChatControl } from './chatControl.ts';
-import { addLaboratoryRoutes } from './laboratory.ts';
-import { addOrderControl } from './orderControl.ts';
-import { type Caller, createOrderServices } from './orderServices.ts';
+import { addressBookFeature } from '../addressBook/addressBook.ts';
+import { samplePatientFeature } from '../samplePatients/samplePatients.ts';
+import { orderChatControlFeature } from './chatControl.ts';
+import { laboratoryFeature } from './laboratory.ts';
+import { orderControlFeature } from './orderControl.ts';
+import { type Caller, orderServiceFeature } from './orderServices.ts';
 import { isBeingPacked, type Order, orderStatus, statusesByOrderType } from './orderStore.ts';
 import { addSamples } from './samples.ts';
 
@@ -24,7 +24,7 @@ const cancellableStatuses = [
   orderStatus.pharmacistAssigned,
 ];
 
-export function addOrderRoutes(sandbox: Sandbox) {
+export function orderFeature(sandbox: Sandbox) {
   const {
     changeStatus,
     findOrderOfCaller,
@@ -34,12 +34,12 @@ export function addOrderRoutes(sandbox: Sandbox) {
     orderStore,
     placeOrder,
     serializeOrder,
-  } = sandbox.getFeature(createOrderServices);
-  const addresses = sandbox.getFeature(addAddressBookRoutes);
-  sandbox.getFeature(addLaboratoryRoutes);
-  sandbox.getFeature(addOrderControl);
-  sandbox.getFeature(addOrderChatControl);
-  sandbox.getFeature(addSamplePatients).forEachFamily((family) => addSamples(sandbox, family));
+  } = sandbox.getFeature(orderServiceFeature);
+  const addresses = sandbox.getFeature(addressBookFeature);
+  sandbox.getFeature(laboratoryFeature);
+  sandbox.getFeature(orderControlFeature);
+  sandbox.getFeature(orderChatControlFeature);
+  sandbox.getFeature(samplePatientFeature).forEachFamily((family) => addSamples(sandbox, family));
 
   const api = sandbox.host('api').basePath('/api');
 

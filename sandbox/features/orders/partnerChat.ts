@@ -1,9 +1,9 @@
 import { toISO } from '../../clock.ts';
 import type { Sandbox } from '../../sandbox.ts';
-import { addFileRoutes } from '../files/files.ts';
-import { createChatStore, type Message, orderChatSenders } from '../messages/chatStore.ts';
-import { addPaymentGateway } from '../payments/gateway.ts';
-import { addSocketServer } from '../realtime/realtime.ts';
+import { fileFeature } from '../files/files.ts';
+import { chatStoreFeature, type Message, orderChatSenders } from '../messages/chatStore.ts';
+import { paymentGatewayFeature } from '../payments/gateway.ts';
+import { socketFeature } from '../realtime/realtime.ts';
 import { type Order, orderStatus } from './orderStore.ts';
 import { getOrderItems } from './prices.ts';
 
@@ -36,11 +36,11 @@ const getStatusFields = ({ status, amount, paymenttype, paymentstatus, partnerco
  * message, call one of the functions with the time of the message as `sampleTime`. Otherwise, the app gets the message
  * at once, as a socket event.
  */
-export function createPartnerChat(sandbox: Sandbox) {
-  const chatStore = sandbox.getFeature(createChatStore);
-  const socket = sandbox.getFeature(addSocketServer);
-  const paymentGateway = sandbox.getFeature(addPaymentGateway);
-  const { fileStore } = sandbox.getFeature(addFileRoutes);
+export function partnerChatFeature(sandbox: Sandbox) {
+  const chatStore = sandbox.getFeature(chatStoreFeature);
+  const socket = sandbox.getFeature(socketFeature);
+  const paymentGateway = sandbox.getFeature(paymentGatewayFeature);
+  const { fileStore } = sandbox.getFeature(fileFeature);
 
   function sendMessage(
     order: Order,

@@ -105,10 +105,10 @@ export function matchProducts(order: Order): void {
     const { partial: isPartOrdered = true, orderData: items = [] } = prescription;
     const isWholeFileOrdered = !isPartOrdered || !items.length;
     const isAlreadyMatched = items.some(({ matchType }) => matchType);
-    if (!isWholeFileOrdered || isAlreadyMatched) continue;
-
-    const addedItem = { ...createOrderItem(findMedicine('Losartan'), 30), isAdded: true };
-    prescription.orderData = [...items, addedItem];
+    if (isWholeFileOrdered && !isAlreadyMatched) {
+      const addedItem = { ...createOrderItem(findMedicine('Losartan'), 30), isAdded: true };
+      prescription.orderData = [...items, addedItem];
+    }
   }
 
   const unmatchedItems = getOrderItems(order).filter(({ matchType }) => !matchType);
@@ -144,6 +144,7 @@ const minimumForFreeDelivery = 1500;
 /** Calculates the prices of a medicine order, without the items that the pharmacy doesn't have. */
 export function calculateMedicinePrices(order: Order) {
   const availableItems = getOrderItems(order).filter(({ matchType }) => matchType !== 'unavailable');
+  // `targetProduct` is the product that the pharmacist has chosen for the ordered item.
   const products = availableItems.map((item) => item.targetProduct ?? item);
   const subtotal = addUp(products.map(({ unitPrice = 0, quantity = 1 }) => unitPrice * quantity));
   const { vatdiscount, salesdiscount } = calculateDiscounts(hasDiscountID(order) ? subtotal : 0);

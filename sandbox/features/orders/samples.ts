@@ -6,12 +6,12 @@ import { findLabTest } from '../../samples/labTests.ts';
 import { findMedicine } from '../../samples/medicines.ts';
 import { laboratoryBranches } from '../../samples/partners.ts';
 import type { Sandbox } from '../../sandbox.ts';
-import { addAddressBookRoutes } from '../addressBook/addressBook.ts';
-import { addFileRoutes } from '../files/files.ts';
-import { addReceivedFileRoutes } from '../receivedFiles/receivedFiles.ts';
+import { addressBookFeature } from '../addressBook/addressBook.ts';
+import { fileFeature } from '../files/files.ts';
+import { receivedFileFeature } from '../receivedFiles/receivedFiles.ts';
 import type { Family } from '../samplePatients/family.ts';
 import { programmes } from '../wallet/programmeCoupons.ts';
-import { createOrderServices } from './orderServices.ts';
+import { orderServiceFeature } from './orderServices.ts';
 import { type OrderType, orderStatus, statusesByOrderType } from './orderStore.ts';
 import { createOrderItem } from './prices.ts';
 
@@ -19,8 +19,8 @@ type SampleOrder = { partnercode: string; status: number; daysAgo: number } & Or
 
 /** Adds open, completed and cancelled orders of all types. */
 export function addSamples(sandbox: Sandbox, { account, own: ownRecord }: Family): void {
-  const { addOrder, changeStatus } = sandbox.getFeature(createOrderServices);
-  const [homeAddress] = sandbox.getFeature(addAddressBookRoutes).getAddresses(account.id);
+  const { addOrder, changeStatus } = sandbox.getFeature(orderServiceFeature);
+  const [homeAddress] = sandbox.getFeature(addressBookFeature).getAddresses(account.id);
   const now = sandbox.clock.now();
   const { id: accountid, firstname, middlename, lastname, birthdate, gender, mobilenumber } = account;
   const names = { firstname, middlename, lastname };
@@ -60,7 +60,7 @@ export function addSamples(sandbox: Sandbox, { account, own: ownRecord }: Family
     prescriptions: [],
     ids: [],
   });
-  const filesFromDoctor = sandbox.getFeature(addReceivedFileRoutes).getFilesOfRecord(ownRecord);
+  const filesFromDoctor = sandbox.getFeature(receivedFileFeature).getFilesOfRecord(ownRecord);
   const getLastUploadID = (fileType: string) =>
     filesFromDoctor.findLast(({ pagetype }) => pagetype === fileType)?.uploadid ?? '';
 
@@ -104,7 +104,7 @@ export function addSamples(sandbox: Sandbox, { account, own: ownRecord }: Family
         couponid: 'rehydration-sample',
         programid: programmes.freeSample.programid,
         shortname: 'Free rehydration salts',
-        couponimageurl: sandbox.getFeature(addFileRoutes).getSampleURL('coupon.jpg'),
+        couponimageurl: sandbox.getFeature(fileFeature).getSampleURL('coupon.jpg'),
         status: 'availed_max',
         issuedate: toISO(now - 21 * dayMs),
         expirydate: toISO(now - 7 * dayMs),

@@ -6,14 +6,14 @@ import { SeededRandom } from '../../random.ts';
 import { parseBody } from '../../requestBody.ts';
 import { checkResponseType } from '../../responseTypes.ts';
 import type { Sandbox } from '../../sandbox.ts';
-import { addAccountRoutes } from '../accounts/accounts.ts';
-import { chatSenders, createChatStore } from '../messages/chatStore.ts';
-import { addSocketServer } from '../realtime/realtime.ts';
-import { createRecordStore, type PatientRecord } from '../records/RecordStore.ts';
-import { addRecordRoutes } from '../records/records.ts';
-import { addSamplePatients } from '../samplePatients/samplePatients.ts';
-import { addPaymentGateway } from './gateway.ts';
-import { addRefundForm } from './refundForm.ts';
+import { accountFeature } from '../accounts/accounts.ts';
+import { chatSenders, chatStoreFeature } from '../messages/chatStore.ts';
+import { socketFeature } from '../realtime/realtime.ts';
+import { type PatientRecord, recordStoreFeature } from '../records/RecordStore.ts';
+import { recordFeature } from '../records/records.ts';
+import { samplePatientFeature } from '../samplePatients/samplePatients.ts';
+import { paymentGatewayFeature } from './gateway.ts';
+import { refundFormFeature } from './refundForm.ts';
 import type { Transaction } from './Transaction.ts';
 
 type StoredBill = { patientRecord: PatientRecord; createdAt: number; transaction: Transaction };
@@ -27,11 +27,11 @@ const statusFields = {
 };
 
 /** Adds the endpoints for the bills that clinics send to patients. */
-export function addBillRoutes(sandbox: Sandbox) {
-  const { sessions } = sandbox.getFeature(addAccountRoutes);
-  const { requireRecord } = sandbox.getFeature(addRecordRoutes);
-  const { createBill: createTransaction, getTransactions, getPaymentURL } = sandbox.getFeature(addPaymentGateway);
-  sandbox.getFeature(addRefundForm);
+export function billFeature(sandbox: Sandbox) {
+  const { sessions } = sandbox.getFeature(accountFeature);
+  const { requireRecord } = sandbox.getFeature(recordFeature);
+  const { createBill: createTransaction, getTransactions, getPaymentURL } = sandbox.getFeature(paymentGatewayFeature);
+  sandbox.getFeature(refundFormFeature);
   const random = new SeededRandom('bills');
   /** The bills of all clinics, newest first. */
   const clinicBills: StoredBill[] = [];
@@ -44,7 +44,7 @@ export function addBillRoutes(sandbox: Sandbox) {
     clinicBills.unshift(newBill);
     return newBill;
   };
-  sandbox.getFeature(addSamplePatients).forEachFamily(({ own: ownRecord, daughters: daughterRecord }) => {
+  sandbox.getFeature(samplePatientFeature).forEachFamily(({ own: ownRecord, daughters: daughterRecord }) => {
     const getPastTime = (daysAgo: number) => sandbox.clock.now() - daysAgo * dayMs;
     const voidBill = addBill(ownRecord, 450, getPastTime(70));
     voidBill.transaction.cancel();
@@ -77,7 +77,7 @@ export function addBillRoutes(sandbox: Sandbox) {
     const msg = { subtotal, serviceCharge: 0, rbgi, url, billDate };
     return { id, token, from: chatSenders.clinic, date: billDate, msg };
   };
-  sandbox.getFeature(createChatStore).addMessageSource((recordToken) => {
+  sandbox.getFeature(chatStoreFeature).addMessageSource((recordToken) => {
     const billsOfRecord = clinicBills.filter(({ patientRecord }) => patientRecord.token === recordToken);
     return billsOfRecord.map((bill) => ({ ...createBillMessage(bill), msgtype: 'pxbill' }));
   });
@@ -112,13 +112,13 @@ export function addBillRoutes(sandbox: Sandbox) {
     'The clinic sends a bill for this number of `pesos`.',
     async (context) => {
       const { pesos } = await parseBody(context);
-      const patientRecord = sandbox.getFeature(createRecordStore).find(context.req.param('token'));
+      const patientRecord = sandbox.getFeature(recordStoreFeature).find(context.req.param('token'));
       if (!patientRecord) throw httpError(404, 'There is no such record.');
       if (typeof pesos !== 'number' || pesos <= 0) throw httpError(400, 'The pesos must be a number above 0.');
       const bill = addBill(patientRecord, pesos);
       const { msg, ...messageFields } = createBillMessage(bill);
       const event = { ...messageFields, type: 'pxbill', msg: JSON.stringify(msg) };
-      sandbox.getFeature(addSocketServer).emitToRecord(patientRecord.token, 'room message', event);
+      sandbox.getFeature(socketFeature).emitToRecord(patientRecord.token, 'room message', event);
       return context.json(serializeBill(bill));
     },
   );

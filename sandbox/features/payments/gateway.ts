@@ -3,7 +3,7 @@ import type { Context } from 'hono';
 import type { Button } from '../../control/Control.ts';
 import { httpError } from '../../errorResponses.ts';
 import type { Sandbox } from '../../sandbox.ts';
-import { addWalletRoutes } from '../wallet/wallet.ts';
+import { walletFeature } from '../wallet/wallet.ts';
 import { addCheckoutRoutes } from './checkoutRoutes.ts';
 import { addPaymentPages, formatPesos } from './paymentPages.ts';
 import { type BillDetails, Transaction } from './Transaction.ts';
@@ -12,8 +12,8 @@ import { type BillDetails, Transaction } from './Transaction.ts';
  * Adds the payment gateway, in which other features create bills. When the patient has paid, the gateway calls `onPaid`
  * of the bill.
  */
-export function addPaymentGateway(sandbox: Sandbox) {
-  const { findVoucher } = sandbox.getFeature(addWalletRoutes);
+export function paymentGatewayFeature(sandbox: Sandbox) {
+  const { findVoucher } = sandbox.getFeature(walletFeature);
   const transactions = new Map<string, Transaction>();
   const getPaymentURL = (id: string) => `${sandbox.getOrigin('pay')}/checkout/${id}`;
 

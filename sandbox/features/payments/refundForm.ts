@@ -13,7 +13,7 @@ const createPage = (body: string) => `<!doctype html><html lang="en">
  * Adds the external form for refund requests. The form only stores requests and never refunds money, because anybody
  * can submit the form.
  */
-export function addRefundForm(sandbox: Sandbox) {
+export function refundFormFeature(sandbox: Sandbox) {
   const refundRequests: { bill: string; reason: string }[] = [];
   const site = sandbox.host('site');
 

@@ -41,13 +41,14 @@ function loadPlaces(): Place[] {
   const towns = townRows
     .map(([name, area, lat, lng]) => ({ name, area, lat, lng }))
     .sort((a, b) => Number(isCity(b)) - Number(isCity(a)));
-  const branches = laboratoryBranches.map(({ address, region, province, latitude, longitude }) => {
+  const streetsWithLaboratory = laboratoryBranches.map(({ address, region, province, latitude, longitude }) => {
     const [streetAddress = '', town] = address.split(', ');
-    const area = region.includes('NCR') ? 'Metro Manila' : province;
+    const isInCapitalRegion = region.includes('NCR');
+    const area = isInCapitalRegion ? 'Metro Manila' : province;
     return { name: streetAddress, town, area, lat: latitude, lng: longitude };
   });
   const streetsInCapital = streets.map(([name, town, lat, lng]) => ({ name, town, area: 'Metro Manila', lat, lng }));
-  return [...streetsInCapital, ...branches, ...towns];
+  return [...streetsInCapital, ...streetsWithLaboratory, ...towns];
 }
 
 const isCity = ({ name }: Place) => /\bCity\b|^Manila$/.test(name);
@@ -58,7 +59,6 @@ export function formatPlace({ name, town, area }: Place): string {
   return [...uniqueNames].filter(Boolean).join(', ');
 }
 
-/** Finds a place by the text that `formatPlace` returns for it. */
 export const findPlace = (formattedPlace: string) =>
   getAllPlaces().find((place) => formatPlace(place) === formattedPlace);
 

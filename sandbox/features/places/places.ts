@@ -26,7 +26,7 @@ const maxSuggestions = 5;
  * Adds the endpoints of the place service: search suggestions, the addresses at a location, and the data for the map
  * that the app draws when it runs in a browser.
  */
-export function addPlaceRoutes(sandbox: Sandbox) {
+export function placeFeature(sandbox: Sandbox) {
   const routes = sandbox.host('places');
   routes.use(async (context, next) => {
     if (context.req.query('key') !== createSettings(sandbox).placesKey) throw httpError(403, 'Unknown key.');

@@ -8,7 +8,7 @@ import { Phone, type PhoneEvent } from './Phone.ts';
  * Simulates what a phone does outside of the app: it receives push messages, shows notifications, opens links and
  * shares files. Each browser in which the app runs gets its own phone.
  */
-export function addPushRoutes(sandbox: Sandbox) {
+export function pushFeature(sandbox: Sandbox) {
   const phones = new Map<string, Phone>();
   /** Events that were sent before the app connected for the first time. */
   const eventsForFirstPhone: PhoneEvent[] = [];

@@ -4,9 +4,9 @@ import { Server, type Socket } from 'socket.io';
 import { httpError } from '../../errorResponses.ts';
 import { parseBody } from '../../requestBody.ts';
 import type { Sandbox } from '../../sandbox.ts';
-import { addAccountRoutes } from '../accounts/accounts.ts';
-import { addMinimalResponses } from '../minimalResponses/minimalResponses.ts';
-import { createRecordStore, type PatientRecord } from '../records/RecordStore.ts';
+import { accountFeature } from '../accounts/accounts.ts';
+import { minimalResponseFeature } from '../minimalResponses/minimalResponses.ts';
+import { type PatientRecord, recordStoreFeature } from '../records/RecordStore.ts';
 
 export type Payload = Record<string, unknown>;
 
@@ -37,10 +37,10 @@ const getRecordRoom = (recordToken: unknown) => `record ${recordToken}`;
  * Adds the socket server. The app joins one room for its account, and one for each patient record. A room gets the
  * events of its account or record.
  */
-export function addSocketServer(sandbox: Sandbox) {
-  const { sessions } = sandbox.getFeature(addAccountRoutes);
-  const recordStore = sandbox.getFeature(createRecordStore);
-  const { minimizePayload } = sandbox.getFeature(addMinimalResponses);
+export function socketFeature(sandbox: Sandbox) {
+  const { sessions } = sandbox.getFeature(accountFeature);
+  const recordStore = sandbox.getFeature(recordStoreFeature);
+  const { minimizePayload } = sandbox.getFeature(minimalResponseFeature);
   const listeners: { event: string; listener: Listener }[] = [];
   const receivedEvents: { event: string; payload: Payload }[] = [];
   let getLastMessageTime: (patientRecord: PatientRecord) => number | undefined = () => undefined;
@@ -174,8 +174,8 @@ export function addSocketServer(sandbox: Sandbox) {
 
   return {
     /**
-     * Adds a listener for an event from the app. The sender has no `record` if the app has no access to the patient
-     * record in the event. The listener must then ignore the event.
+     * Adds a listener for an event from the app. If the app has no access to the patient record in the event,
+     * `sender.record` is missing, and the listener must ignore the event.
      */
     on,
     emitToRecord: (recordToken: string, event: string, payload: object) =>

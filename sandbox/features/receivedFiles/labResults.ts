@@ -3,9 +3,9 @@ import type { LabResult } from '@/modules/files/schemas';
 import { dayMs, toISO } from '../../clock.ts';
 import { checkResponseType } from '../../responseTypes.ts';
 import type { Sandbox } from '../../sandbox.ts';
-import { createFileServices } from '../files/fileServices.ts';
-import { addFileRoutes } from '../files/files.ts';
-import { addSamplePatients } from '../samplePatients/samplePatients.ts';
+import { fileServiceFeature } from '../files/fileServices.ts';
+import { fileFeature } from '../files/files.ts';
+import { samplePatientFeature } from '../samplePatients/samplePatients.ts';
 import { getPage } from './paging.ts';
 
 type NewLabResult = {
@@ -19,9 +19,9 @@ type NewLabResult = {
 };
 type StoredLabResult = NewLabResult & { uploadid: string; datereceived: string };
 
-export function addLabResultRoutes(sandbox: Sandbox) {
-  const { fileStore } = sandbox.getFeature(addFileRoutes);
-  const { getCaller, requireFile, serializeFile } = sandbox.getFeature(createFileServices);
+export function labResultFeature(sandbox: Sandbox) {
+  const { fileStore } = sandbox.getFeature(fileFeature);
+  const { getCaller, requireFile, serializeFile } = sandbox.getFeature(fileServiceFeature);
   /** The results of all patients, newest first. */
   const storedResults: StoredLabResult[] = [];
 
@@ -32,7 +32,7 @@ export function addLabResultRoutes(sandbox: Sandbox) {
     storedResults.unshift({ ...newResult, uploadid, datereceived });
     return uploadid;
   };
-  sandbox.getFeature(addSamplePatients).forEachFamily(({ account, own: ownRecord }) => {
+  sandbox.getFeature(samplePatientFeature).forEachFamily(({ account, own: ownRecord }) => {
     const { id: accountid, firstname, lastname } = account;
     const patient = { firstname, lastname };
     addLabResult({ accountid, patient, sourcelab: 'amplify', token: '' }, { daysAgo: 40 });

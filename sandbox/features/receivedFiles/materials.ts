@@ -7,13 +7,13 @@ import { httpError } from '../../errorResponses.ts';
 import { parseTexts } from '../../requestBody.ts';
 import { checkResponseType } from '../../responseTypes.ts';
 import type { Sandbox } from '../../sandbox.ts';
-import { addAccountRoutes } from '../accounts/accounts.ts';
+import { accountFeature } from '../accounts/accounts.ts';
 import type { StoredFile } from '../files/FileStore.ts';
-import { addFileRoutes } from '../files/files.ts';
-import { createChatStore } from '../messages/chatStore.ts';
-import { addSocketServer } from '../realtime/realtime.ts';
-import { createRecordStore, type PatientRecord } from '../records/RecordStore.ts';
-import { addSamplePatients } from '../samplePatients/samplePatients.ts';
+import { fileFeature } from '../files/files.ts';
+import { chatStoreFeature } from '../messages/chatStore.ts';
+import { socketFeature } from '../realtime/realtime.ts';
+import { type PatientRecord, recordStoreFeature } from '../records/RecordStore.ts';
+import { samplePatientFeature } from '../samplePatients/samplePatients.ts';
 
 /**
  * The educational materials that doctors can share. Each material has either sample files or a `text`. The keys in
@@ -65,9 +65,9 @@ type SharedMaterial = {
   filesByName: Map<string, StoredFile>;
 };
 
-export function addMaterialRoutes(sandbox: Sandbox) {
-  const { sessions } = sandbox.getFeature(addAccountRoutes);
-  const { fileStore, createSignedURL } = sandbox.getFeature(addFileRoutes);
+export function materialFeature(sandbox: Sandbox) {
+  const { sessions } = sandbox.getFeature(accountFeature);
+  const { fileStore, createSignedURL } = sandbox.getFeature(fileFeature);
   const sharedMaterials: SharedMaterial[] = [];
 
   const createSharedMaterial = (
@@ -91,7 +91,7 @@ export function addMaterialRoutes(sandbox: Sandbox) {
       ),
     };
   };
-  sandbox.getFeature(addSamplePatients).forEachFamily(({ own: ownRecord }) => {
+  sandbox.getFeature(samplePatientFeature).forEachFamily(({ own: ownRecord }) => {
     sharedMaterials.push(
       createSharedMaterial(ownRecord, 'bloodPressure', { daysAgo: 5 }),
       createSharedMaterial(ownRecord, 'salt', { daysAgo: 10 }),
@@ -127,7 +127,7 @@ export function addMaterialRoutes(sandbox: Sandbox) {
       received: dateshared,
     };
   };
-  sandbox.getFeature(createChatStore).addMessageSource((token) => {
+  sandbox.getFeature(chatStoreFeature).addMessageSource((token) => {
     const materialsOfRecord = sharedMaterials.filter(({ patientRecord }) => patientRecord.token === token);
     return materialsOfRecord.map((material) => ({ ...createMessage(material), msgtype: 'educ' }));
   });
@@ -136,7 +136,7 @@ export function addMaterialRoutes(sandbox: Sandbox) {
     '/records/:token/materials',
     `The doctor shares an educational material. \`material\` is one of: ${materialNames.join(', ')}.`,
     async (context) => {
-      const patientRecord = sandbox.getFeature(createRecordStore).find(context.req.param('token'));
+      const patientRecord = sandbox.getFeature(recordStoreFeature).find(context.req.param('token'));
       if (!patientRecord) throw httpError(404, 'There is no such record.');
       const { material: name } = await parseTexts(context, 'material');
       if (!isMaterialName(name)) throw httpError(400, `The material must be one of: ${materialNames.join(', ')}.`);
@@ -144,7 +144,7 @@ export function addMaterialRoutes(sandbox: Sandbox) {
       const msgid = `${name}${patientRecord.token}${sharedMaterials.length}`;
       const newMaterial = createSharedMaterial(patientRecord, name, { msgid });
       sharedMaterials.push(newMaterial);
-      sandbox.getFeature(addSocketServer).emitToRecord(patientRecord.token, 'sharedfile', createMessage(newMaterial));
+      sandbox.getFeature(socketFeature).emitToRecord(patientRecord.token, 'sharedfile', createMessage(newMaterial));
       return context.json(createMessage(newMaterial));
     },
   );

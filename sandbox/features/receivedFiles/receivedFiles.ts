@@ -7,14 +7,14 @@ import { httpError } from '../../errorResponses.ts';
 import { parseTexts } from '../../requestBody.ts';
 import { checkResponseType } from '../../responseTypes.ts';
 import type { Sandbox } from '../../sandbox.ts';
-import { createFileServices } from '../files/fileServices.ts';
-import { addFileRoutes } from '../files/files.ts';
-import { createChatStore } from '../messages/chatStore.ts';
-import { addSocketServer } from '../realtime/realtime.ts';
-import { createRecordStore, type PatientRecord } from '../records/RecordStore.ts';
-import { addRecordRoutes } from '../records/records.ts';
-import { addSamplePatients } from '../samplePatients/samplePatients.ts';
-import { addProgrammeCouponRoutes } from '../wallet/programmeCoupons.ts';
+import { fileServiceFeature } from '../files/fileServices.ts';
+import { fileFeature } from '../files/files.ts';
+import { chatStoreFeature } from '../messages/chatStore.ts';
+import { socketFeature } from '../realtime/realtime.ts';
+import { type PatientRecord, recordStoreFeature } from '../records/RecordStore.ts';
+import { recordFeature } from '../records/records.ts';
+import { samplePatientFeature } from '../samplePatients/samplePatients.ts';
+import { programmeCouponFeature } from '../wallet/programmeCoupons.ts';
 import { getPage } from './paging.ts';
 import { type FileKind, fileKinds, sampleFiles } from './samples.ts';
 
@@ -38,11 +38,11 @@ export type SharedFile = {
 };
 
 /** Adds the endpoints for files that doctors share with patients, and for files that patients send during a call. */
-export function addReceivedFileRoutes(sandbox: Sandbox) {
-  const { requireRecord } = sandbox.getFeature(addRecordRoutes);
-  const { fileStore } = sandbox.getFeature(addFileRoutes);
-  const { requireFile, serializeFile, storeUpload } = sandbox.getFeature(createFileServices);
-  const { getCouponsOfFile, issueCoupon } = sandbox.getFeature(addProgrammeCouponRoutes);
+export function receivedFileFeature(sandbox: Sandbox) {
+  const { requireRecord } = sandbox.getFeature(recordFeature);
+  const { fileStore } = sandbox.getFeature(fileFeature);
+  const { requireFile, serializeFile, storeUpload } = sandbox.getFeature(fileServiceFeature);
+  const { getCouponsOfFile, issueCoupon } = sandbox.getFeature(programmeCouponFeature);
   const sharedFiles: SharedFile[] = [];
 
   const shareFile = (patientRecord: PatientRecord, kind: FileKind, daysAgo = 0): SharedFile => {
@@ -64,13 +64,13 @@ export function addReceivedFileRoutes(sandbox: Sandbox) {
     sharedFiles.push(newFile);
     return newFile;
   };
-  sandbox.getFeature(addSamplePatients).forEachFamily((family) => {
+  sandbox.getFeature(samplePatientFeature).forEachFamily((family) => {
     for (const { patient, kind, daysAgo } of sampleFiles) shareFile(family[patient], kind, daysAgo);
   });
 
   const serializeSharedFile = (file: SharedFile) =>
     checkResponseType<FileRecord>()({ ...file, date: file.received, coupons: getCouponsOfFile(file.uploadid) });
-  sandbox.getFeature(createChatStore).addMessageSource((token) => {
+  sandbox.getFeature(chatStoreFeature).addMessageSource((token) => {
     const filesFromDoctor = sharedFiles.filter((file) => file.token === token && file.sender === 'doctor');
     return filesFromDoctor.map((file) => ({ ...serializeSharedFile(file), msgtype: 'file' }));
   });
@@ -122,12 +122,12 @@ export function addReceivedFileRoutes(sandbox: Sandbox) {
     '/records/:token/files',
     `The doctor shares a file. \`kind\` is one of: ${allKinds.join(', ')}.`,
     async (context) => {
-      const patientRecord = sandbox.getFeature(createRecordStore).find(context.req.param('token'));
+      const patientRecord = sandbox.getFeature(recordStoreFeature).find(context.req.param('token'));
       if (!patientRecord) throw httpError(404, 'There is no such record.');
       const { kind } = await parseTexts(context, 'kind');
       if (!isFileKind(kind)) throw httpError(400, `The kind must be one of: ${allKinds.join(', ')}.`);
       const serializedFile = serializeSharedFile(shareFile(patientRecord, kind));
-      sandbox.getFeature(addSocketServer).emitToRecord(patientRecord.token, 'sharedfile', serializedFile);
+      sandbox.getFeature(socketFeature).emitToRecord(patientRecord.token, 'sharedfile', serializedFile);
       return context.json(serializedFile);
     },
   );

@@ -112,5 +112,5 @@ export class RecordStore {
   }
 }
 
-/** The patient records of all clinics. Features get them with `sandbox.getFeature(createRecordStore)`. */
-export const createRecordStore = () => new RecordStore();
+/** The patient records of all clinics. Features get them with `sandbox.getFeature(recordStoreFeature)`. */
+export const recordStoreFeature = () => new RecordStore();

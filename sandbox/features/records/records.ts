@@ -7,13 +7,13 @@ import { parseChanges } from '../../requestBody.ts';
 import { checkResponseType, requireAllFields } from '../../responseTypes.ts';
 import { doctors, findDoctor } from '../../samples/doctors.ts';
 import type { Sandbox } from '../../sandbox.ts';
-import { addShortLinkRoutes } from '../links.ts';
-import { createRecordStore, type PatientRecord } from './RecordStore.ts';
+import { shortLinkFeature } from '../links.ts';
+import { type PatientRecord, recordStoreFeature } from './RecordStore.ts';
 
 /** Adds the endpoints for patient records and doctors, and the short links that open a record or a doctor. */
-export function addRecordRoutes(sandbox: Sandbox) {
-  const recordStore = sandbox.getFeature(createRecordStore);
-  const { addLink } = sandbox.getFeature(addShortLinkRoutes);
+export function recordFeature(sandbox: Sandbox) {
+  const recordStore = sandbox.getFeature(recordStoreFeature);
+  const { addLink } = sandbox.getFeature(shortLinkFeature);
   const api = sandbox.host('api');
 
   /** Returns the patient record whose access token a request contains. Throws an HTTP error if there is none. */

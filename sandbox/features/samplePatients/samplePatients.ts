@@ -2,9 +2,9 @@ import { formatPhilippineDay } from '../../philippineDays.ts';
 import { parseBody } from '../../requestBody.ts';
 import type { Sandbox } from '../../sandbox.ts';
 import type { Account } from '../accounts/AccountStore.ts';
-import { addAccountRoutes } from '../accounts/accounts.ts';
-import { createRecordStore, type PatientRecord } from '../records/RecordStore.ts';
-import { addRecordRoutes } from '../records/records.ts';
+import { accountFeature } from '../accounts/accounts.ts';
+import { type PatientRecord, recordStoreFeature } from '../records/RecordStore.ts';
+import { recordFeature } from '../records/records.ts';
 import { createFamily, type Family } from './family.ts';
 
 /** The mobile number and the code with which people sign in to try the app. Most tests create their own accounts. */
@@ -26,9 +26,9 @@ type FamilyOptions = { extraRecordCount?: number; hasBabies?: boolean };
 /**
  * Adds a sample account with data for all parts of the app, and the /control endpoint that creates more such accounts.
  */
-export function addSamplePatients(sandbox: Sandbox) {
-  const { accountStore, sessions } = sandbox.getFeature(addAccountRoutes);
-  const { addRecordLink } = sandbox.getFeature(addRecordRoutes);
+export function samplePatientFeature(sandbox: Sandbox) {
+  const { accountStore, sessions } = sandbox.getFeature(accountFeature);
+  const { addRecordLink } = sandbox.getFeature(recordFeature);
   const families: Family[] = [];
   const listeners: ((family: Family) => void)[] = [];
 
@@ -37,7 +37,7 @@ export function addSamplePatients(sandbox: Sandbox) {
     const newFamily = createFamily({
       account,
       familyNumber: families.length + 1,
-      recordStore: sandbox.getFeature(createRecordStore),
+      recordStore: sandbox.getFeature(recordStoreFeature),
       extraRecordCount,
       babyAgeDay: hasBabies ? formatPhilippineDay(sandbox.clock.now()) : undefined,
     });

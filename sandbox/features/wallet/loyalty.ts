@@ -8,11 +8,11 @@ import { SeededRandom } from '../../random.ts';
 import { parseBody, parseTexts } from '../../requestBody.ts';
 import { findDoctor } from '../../samples/doctors.ts';
 import type { Sandbox } from '../../sandbox.ts';
-import { addAccountRoutes } from '../accounts/accounts.ts';
-import { addFileRoutes } from '../files/files.ts';
-import { addSamplePatients } from '../samplePatients/samplePatients.ts';
+import { accountFeature } from '../accounts/accounts.ts';
+import { fileFeature } from '../files/files.ts';
+import { samplePatientFeature } from '../samplePatients/samplePatients.ts';
 import { rewards } from './samples.ts';
-import { addWalletRoutes } from './wallet.ts';
+import { walletFeature } from './wallet.ts';
 
 /** A purchase at a partner pharmacy. The patient has to claim the points of each purchase. */
 type Purchase = Required<PointItem>;
@@ -25,10 +25,10 @@ const rejectedResponse = { result: 0 };
 const addUpPoints = (purchases: Purchase[]) => purchases.reduce((sum, { pointsearned }) => sum + pointsearned, 0);
 
 /** Adds the endpoints for loyalty points. Patients earn points at partner pharmacies and spend them on rewards. */
-export function addLoyaltyRoutes(sandbox: Sandbox) {
-  const { sessions, accountStore } = sandbox.getFeature(addAccountRoutes);
-  const { fileStore, createSignedURL } = sandbox.getFeature(addFileRoutes);
-  const { addVoucher } = sandbox.getFeature(addWalletRoutes);
+export function loyaltyFeature(sandbox: Sandbox) {
+  const { sessions, accountStore } = sandbox.getFeature(accountFeature);
+  const { fileStore, createSignedURL } = sandbox.getFeature(fileFeature);
+  const { addVoucher } = sandbox.getFeature(walletFeature);
   const random = new SeededRandom('loyalty');
   const pointsAccounts = new Map<string, PointsAccount>();
 
@@ -51,7 +51,7 @@ export function addLoyaltyRoutes(sandbox: Sandbox) {
     getPointsAccount(accountid).purchases.unshift(purchase);
     return purchase;
   };
-  sandbox.getFeature(addSamplePatients).forEachFamily(({ account }) => {
+  sandbox.getFeature(samplePatientFeature).forEachFamily(({ account }) => {
     addPurchase(account.id, { pesos: 1250, status: 'claimed', daysAgo: 50 });
     addPurchase(account.id, { pesos: 1255.5, status: 'claimed', daysAgo: 20 });
     addPurchase(account.id, { pesos: 480, daysAgo: 6 });

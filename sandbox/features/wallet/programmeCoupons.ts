@@ -6,10 +6,10 @@ import { SeededRandom } from '../../random.ts';
 import { parseBody } from '../../requestBody.ts';
 import { checkResponseType } from '../../responseTypes.ts';
 import type { Sandbox } from '../../sandbox.ts';
-import { addAccountRoutes } from '../accounts/accounts.ts';
-import { addFileRoutes } from '../files/files.ts';
+import { accountFeature } from '../accounts/accounts.ts';
+import { fileFeature } from '../files/files.ts';
 import type { PatientRecord } from '../records/RecordStore.ts';
-import { addRecordRoutes } from '../records/records.ts';
+import { recordFeature } from '../records/records.ts';
 
 const validityMs = 14 * dayMs;
 const captchaRequiredResponse = { result: -2 };
@@ -36,10 +36,10 @@ type StoredCoupon = (typeof programmes)['sensor'] & {
  * Adds the endpoints for the coupons of patient programmes. Doctors send the coupons with a prescription. Patients can
  * use each coupon once, within two weeks.
  */
-export function addProgrammeCouponRoutes(sandbox: Sandbox) {
-  const { sessions, captcha } = sandbox.getFeature(addAccountRoutes);
-  const { requireRecord } = sandbox.getFeature(addRecordRoutes);
-  const { getSampleURL } = sandbox.getFeature(addFileRoutes);
+export function programmeCouponFeature(sandbox: Sandbox) {
+  const { sessions, captcha } = sandbox.getFeature(accountFeature);
+  const { requireRecord } = sandbox.getFeature(recordFeature);
+  const { getSampleURL } = sandbox.getFeature(fileFeature);
   const random = new SeededRandom('programme coupons');
   const storedCoupons: StoredCoupon[] = [];
 

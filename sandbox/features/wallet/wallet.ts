@@ -2,8 +2,8 @@ import { httpError } from '../../errorResponses.ts';
 import { SeededRandom } from '../../random.ts';
 import { parseBody } from '../../requestBody.ts';
 import type { Sandbox } from '../../sandbox.ts';
-import { addAccountRoutes } from '../accounts/accounts.ts';
-import { addSamplePatients } from '../samplePatients/samplePatients.ts';
+import { accountFeature } from '../accounts/accounts.ts';
+import { samplePatientFeature } from '../samplePatients/samplePatients.ts';
 import { createGiftCardFields, createSampleWallet, createVoucher, publicOffers, type VoucherOffer } from './samples.ts';
 import { isGiftCard, serializeVoucher, type Voucher } from './Voucher.ts';
 
@@ -12,13 +12,13 @@ const resultCodes = { success: 0, alreadyInWallet: 4, notFound: 5, notAvailable:
 const formatCode = (code: unknown) => String(code).trim().toUpperCase();
 
 /** Adds the endpoints for vouchers. A voucher is a coupon or a gift card. */
-export function addWalletRoutes(sandbox: Sandbox) {
-  const { sessions, accountStore } = sandbox.getFeature(addAccountRoutes);
+export function walletFeature(sandbox: Sandbox) {
+  const { sessions, accountStore } = sandbox.getFeature(accountFeature);
   const getCurrentTime = () => sandbox.clock.now();
   const random = new SeededRandom('wallet');
   const vouchersByAccount = new Map<string, Voucher[]>();
   sandbox
-    .getFeature(addSamplePatients)
+    .getFeature(samplePatientFeature)
     .forEachFamily(({ account }) => vouchersByAccount.set(account.id, createSampleWallet(getCurrentTime())));
 
   const getVouchers = (accountid: string) => vouchersByAccount.get(accountid) ?? [];
