@@ -11,5 +11,5 @@ export const openBasket = (navigation: Navigation, params?: RouteParamsOf<'Pharm
   navigation.navigate(ScreenNames.Basket, params, { pop: true });
 
 /** Goes back to the pharmacy's landing screen if it is already open, or opens it. */
-export const openLanding = (navigation: Navigation) =>
+export const openPharmacyLanding = (navigation: Navigation) =>
   navigation.navigate(ScreenNames.PharmacyLanding, undefined, { pop: true });

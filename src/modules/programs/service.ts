@@ -8,16 +8,19 @@ import { ENDPOINTS } from './endpoints';
 import { answerResponseSchema, programResponseSchema, questionnaireResponseSchema } from './schemas';
 import type { Profiling, Registration } from './types';
 
+/** With this credential, requests use the account's access token. */
+const defaultCredential = undefined;
+
 export const getQuestionnaire = (id: string) =>
   _get(ENDPOINTS.getQuestionnaire(id)).then(parseAs(questionnaireResponseSchema));
 
 /** @unused */
 export const postQuestionnaire = (body: object, token: string) =>
-  _post(ENDPOINTS.postQuestionnaire, undefined, body, { headers: { token } })
+  _post(ENDPOINTS.postQuestionnaire, defaultCredential, body, { headers: { token } })
     .then(parseAs(answerResponseSchema))
     .then(({ data }) => data);
 
-type CallOptions = {
+type ReportOptions = {
   /** Shown in crash reports. */
   functionName: string;
   /**
@@ -31,7 +34,7 @@ type CallOptions = {
  * the `result`.
  */
 async function callProgramsService(
-  { functionName, isExpectedResult = (result) => result === 1 }: CallOptions,
+  { functionName, isExpectedResult = (result) => result === 1 }: ReportOptions,
   sendRequest: () => Promise<ApiResponse>,
 ) {
   const reportCrash = logCrash('ProgramsService', functionName);
@@ -51,7 +54,7 @@ const quorvelaRequestOptions = { timeoutSeconds: 60 };
 export const ProgramsService = {
   postQuorvelaIssue: (report: { remarks: string }) =>
     callProgramsService({ functionName: 'postQuorvelaIssue' }, () =>
-      _post(ENDPOINTS.program__report_quorvela, undefined, { ...report, ...getInfo() }),
+      _post(ENDPOINTS.program__report_quorvela, defaultCredential, { ...report, ...getInfo() }),
     ),
 
   /**
@@ -63,13 +66,13 @@ export const ProgramsService = {
         functionName: `getQuorvelaProfile:${profileid}`,
         isExpectedResult: (result = 0) => [1, -1, -3].includes(result),
       },
-      () => _get(ENDPOINTS.program__quorvela(profileid), undefined, quorvelaRequestOptions),
+      () => _get(ENDPOINTS.program__quorvela(profileid), defaultCredential, quorvelaRequestOptions),
     ),
 
   /** Registers a profile. The `result` is -3 if the programme isn't open yet. */
   postQuorvelaProfilingData: (profileid: string, body: Profiling) =>
     callProgramsService({ functionName: 'postQuorvelaProfilingData' }, () =>
-      _post(ENDPOINTS.program__quorvela(profileid), undefined, body, quorvelaRequestOptions),
+      _post(ENDPOINTS.program__quorvela(profileid), defaultCredential, body, quorvelaRequestOptions),
     ),
 
   /** Subscribes to the news about a programme. The `result` is -1 if the patient has already subscribed before. */
@@ -80,7 +83,7 @@ export const ProgramsService = {
         const { result } = parseAs(programResponseSchema)(response);
         return result === 1 ? response : undefined;
       };
-      return checkIfSavedOnFailure(_post(ENDPOINTS.preregistrations, undefined, body), findPreRegistration);
+      return checkIfSavedOnFailure(_post(ENDPOINTS.preregistrations, defaultCredential, body), findPreRegistration);
     }),
 
   getPreRegisteredPrograms: () =>

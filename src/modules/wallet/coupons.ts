@@ -60,7 +60,6 @@ type Coupons = ProgrammeCoupon[] | null;
 const hasUsableStatus: CouponCheck = ({ status = '' }) => usableStatuses.includes(status);
 const isInvite: CouponCheck = ({ coupontype }) => coupontype === 'programinvite';
 
-/** An available coupon has a usable status and hasn't expired. */
 export const isRedeemableAvailable: CouponCheck = (coupon) => {
   if (!hasUsableStatus(coupon)) return false;
   const expiryDate = setCouponExpiryDate(coupon);

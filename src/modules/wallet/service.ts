@@ -19,8 +19,11 @@ type PostOptions = {
   urlInCrashReports?: string;
 };
 
+/** With this credential, requests use the account's access token. */
+const defaultCredential = undefined;
+
 export const postWithLongTimeout = (url: string, { body, urlInCrashReports }: PostOptions = {}) =>
-  _post(url, undefined, body, { timeoutSeconds: 60, urlInCrashReports });
+  _post(url, defaultCredential, body, { timeoutSeconds: 60, urlInCrashReports });
 
 const pageSize = 10;
 
@@ -80,22 +83,20 @@ async function fetchPage(listName: ListName, { offset, codeToAdd }: PageOptions)
   const page = parseAs(walletPageResponseSchema)(response);
   const { result } = page;
   const items = page[listName];
-  // Without `items`, the caller doesn't know the list. An empty array means that the page has no items.
-  const pageWithUnknownItems: Page = { result };
   if (result === STATUS_CODES.APIError) {
-    const isAddingCode = codeToAdd !== undefined;
-    if (!isAddingCode) throw new WalletResultError();
-    // The back end has rejected the code. Return the result, so that the screen shows a message.
-    return pageWithUnknownItems;
+    const isCodeRejected = codeToAdd !== undefined;
+    // The screen shows a message for this `result`.
+    if (isCodeRejected) return { result };
+    throw new WalletResultError();
   }
   if (items) return { result, items };
-  if (result !== STATUS_CODES.Successful) return pageWithUnknownItems;
 
   // A successful response without a list means an empty page. But an empty first page would delete all items from the
   // store, so don't trust it if the store has items.
   const hasStoredItems = store.getState().Wallet[listName].length > 0;
   const wouldDeleteItems = offset === 0 && hasStoredItems;
-  return wouldDeleteItems ? pageWithUnknownItems : { result, items: [] };
+  const isPageEmpty = result === STATUS_CODES.Successful && !wouldDeleteItems;
+  return isPageEmpty ? { result, items: [] } : { result };
 }
 
 /** Adds the items of the second list to the first one, except those that the first list already contains. */
@@ -105,8 +106,8 @@ function mergeItems(items: WalletRedeemable[], otherItems: WalletRedeemable[]): 
   return [...items, ...missingItems];
 }
 
-/** Fetches the pages after the first one. Returns the items of all pages, including the first one. */
-async function fetchRemainingPages(listName: ListName, firstPage: WalletRedeemable[]): Promise<WalletRedeemable[]> {
+/** Fetches the pages after the first one, and returns the items of all pages. */
+async function addRemainingPages(listName: ListName, firstPage: WalletRedeemable[]): Promise<WalletRedeemable[]> {
   let allItems = firstPage;
   let hasNextPage = firstPage.length >= pageSize;
   for (let offset = pageSize; hasNextPage; offset += pageSize) {
@@ -123,7 +124,7 @@ async function fetchRemainingPages(listName: ListName, firstPage: WalletRedeemab
 
 async function fetchAllPages(listName: ListName): Promise<WalletRedeemable[]> {
   const { result, items: firstPage } = await fetchPage(listName, { offset: 0 });
-  if (firstPage) return fetchRemainingPages(listName, firstPage);
+  if (firstPage) return addRemainingPages(listName, firstPage);
   // A patient without a wallet has no items.
   if (result === STATUS_CODES.WalletNotFound) return [];
   throw new Error('A page came without its list');
@@ -154,6 +155,7 @@ async function refreshAndFindCode(listName: ListName, code: string): Promise<Pag
  */
 async function sendCode(listName: ListName, code: string): Promise<Page> {
   const { listFetcher } = walletLists[listName];
+  // A fetch that is already in flight could return the list without the new item, so repeat it.
   const addToWallet = () =>
     fetchPage(listName, { offset: 0, codeToAdd: code }).finally(listFetcher.repeatPendingFetches);
   const findAddedCode = () => refreshAndFindCode(listName, code);
@@ -171,11 +173,11 @@ async function sendCode(listName: ListName, code: string): Promise<Page> {
  */
 async function addCode(listName: ListName, code: string) {
   const { result, items: firstPage } = await sendCode(listName, code);
-  // Without a page, there is nothing to save: the response had no list, or `sendCode` has already saved it.
-  if (!firstPage) return result;
+  const hasNewList = !!firstPage;
+  if (!hasNewList) return result;
 
   // The coupon or gift card has been added, so don't fail if the other pages can't be fetched.
-  const allItems = await fetchRemainingPages(listName, firstPage).catch(() => {
+  const allItems = await addRemainingPages(listName, firstPage).catch(() => {
     const storedItems = store.getState().Wallet[listName];
     return mergeItems(firstPage, storedItems);
   });
@@ -230,6 +232,7 @@ async function sendRefund(code: string): Promise<RefundResult> {
   // Anyone who knows the code can spend the gift card, so crash reports get a URL without it.
   const urlInCrashReports = ENDPOINTS.refundRequest('CODE');
   const refund: Promise<RefundResult> = postWithLongTimeout(ENDPOINTS.refundRequest(code), { urlInCrashReports })
+    // A fetch that is already in flight could return the card without the refund, so repeat it.
     .finally(listFetcher.repeatPendingFetches)
     .then(parseAs(refundResponseSchema));
   const findRefund = () => findRefundedGiftCard(code);

@@ -35,9 +35,12 @@ const measureView = (view: Measurable | null) =>
   });
 
 /** Converts window coordinates to coordinates in the overlay. Returns undefined for a view without a size. */
-function getPositionInOverlay(overlay: LayoutRectangle, view?: LayoutRectangle): LayoutRectangle | undefined {
-  if (!view?.width) return undefined;
-  return { ...view, x: view.x - overlay.x, y: view.y - overlay.y };
+function getPositionInOverlay(
+  overlayLayout: LayoutRectangle,
+  viewLayout?: LayoutRectangle,
+): LayoutRectangle | undefined {
+  if (!viewLayout?.width) return undefined;
+  return { ...viewLayout, x: viewLayout.x - overlayLayout.x, y: viewLayout.y - overlayLayout.y };
 }
 
 /**
@@ -53,10 +56,10 @@ export function AddToBasketContextProvider({ children }: { children: ReactNode }
       basketIconRef,
       async show(imgURI, startView) {
         const views = [overlayRef.current, startView, basketIconRef.current];
-        const [overlay, startLayout, endLayout] = await Promise.all(views.map(measureView));
-        if (!overlay) return;
-        const start = getPositionInOverlay(overlay, startLayout);
-        const end = getPositionInOverlay(overlay, endLayout);
+        const [overlayLayout, startLayout, endLayout] = await Promise.all(views.map(measureView));
+        if (!overlayLayout) return;
+        const start = getPositionInOverlay(overlayLayout, startLayout);
+        const end = getPositionInOverlay(overlayLayout, endLayout);
         setPopups((currentPopups) => {
           const isAlreadyShown = currentPopups.some((popup) => popup.imgURI === imgURI);
           return isAlreadyShown ? currentPopups : [...currentPopups, { imgURI, start, end }];

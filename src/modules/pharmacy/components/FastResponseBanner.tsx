@@ -15,14 +15,14 @@ const getBannerHeight = (isExpanded: boolean) => (isExpanded ? BANNER_HEIGHT : L
 type FooterProps = ViewProps & { expand: boolean };
 
 /** The bottom buttons of a screen, with a banner above them. The banner says how fast the pharmacists respond. */
-export function FastResponseFooter({ expand: isExpanded, children, ...viewProps }: FooterProps) {
+export function FastResponseFooter({ expand: isBannerExpanded, children, ...viewProps }: FooterProps) {
   const { isBetweenOperatingHours } = useOperatingHours();
   // The banner disappears one hour before the pharmacists' operating hours end.
   const isResponseFast = isBetweenOperatingHours({ beforeEndOffset: { hour: -1, minute: 0 } });
-  const spaceForBanner = { marginTop: getBannerHeight(isExpanded) };
+  const spaceForBanner = { marginTop: getBannerHeight(isBannerExpanded) };
   return (
     <View {...viewProps} style={isResponseFast && [styles.footer, spaceForBanner]}>
-      {isResponseFast && <FastResponseBanner expand={isExpanded} />}
+      {isResponseFast && <FastResponseBanner expand={isBannerExpanded} />}
       {children}
     </View>
   );

@@ -66,8 +66,9 @@ export function QuantityStepper({ quantity = 0, onQuantityChange, name, type: si
 
   const handleBlur = () => {
     setDraft(undefined);
-    // A 0 removes the item, so a typed 0 is usually only reported now. Other quantities were reported while typing.
-    if (draft?.text) reportQuantity(currentQuantity);
+    // The quantity 0 removes the item. So a typed 0 is reported on blur, and not while the patient is typing.
+    const isZeroTyped = isZero && !!draft?.text;
+    if (isZeroTyped) reportQuantity(draftQuantity);
   };
 
   const changeQuantityBy = (difference: number) => {
@@ -123,13 +124,13 @@ type PlusOrMinusButtonProps = {
 };
 
 function PlusOrMinusButton({ label, icon: Icon, size, disabled, onPress }: PlusOrMinusButtonProps) {
-  const { icon: iconSize, gap } = sizes[size];
+  const { icon: iconSize, gap: gapToTextField } = sizes[size];
   return (
     <Pressable
       role="button"
       aria-label={label}
       disabled={disabled}
-      hitSlop={gap}
+      hitSlop={gapToTextField}
       style={disabled && styles.disabled}
       onPress={onPress}
     >

@@ -13,8 +13,9 @@ export const formatItemCount = (count: number) => `${count} ${count > 1 ? 'items
 export function TotalCost({ title, subtitle, quantity = 0, hasDisclaimer, price }: Props) {
   const hasQuantity = Number.isInteger(quantity) && quantity > 0;
   const quantityText = hasQuantity ? ` (${formatItemCount(quantity)})` : '';
-  // With the disclaimer, a missing price is shown as "₱--" instead of 0.
-  const defaultPrice = hasDisclaimer ? undefined : 0;
+  // If no item has a price yet, the total is 0. `formatPrice` shows an unknown price as "₱--".
+  const isPriceUnknown = hasDisclaimer && !price;
+  const knownPrice = isPriceUnknown ? undefined : price || 0;
   return (
     <View style={styles.row}>
       <View style={styles.texts}>
@@ -26,7 +27,7 @@ export function TotalCost({ title, subtitle, quantity = 0, hasDisclaimer, price 
         )}
       </View>
       <Text xClass={['Body2', 'textRight', 'flex']}>
-        {formatPrice(price || defaultPrice)}
+        {formatPrice(knownPrice)}
         {hasDisclaimer && <Text xClass={['Body2', 'gray400']}>*</Text>}
       </Text>
     </View>

@@ -26,6 +26,7 @@ export function useReorder(orderid = '', { errorMessage = defaultErrorMessage, o
     } catch {
       return showError(errorMessage);
     }
+    // Don't open the basket in front of a screen that has opened during the request, such as an incoming call.
     const isFocused = await waitUntilFocusedOrClosed(route);
     if (!isFocused) return;
     onSuccess?.();

@@ -30,8 +30,8 @@ export function hasAllPictures(pictureSets: IDPictures[], discountType: Discount
 }
 
 type SavedID = {
-  /** The type of the discount. The `idtype` of a picture is the type of the picture instead. */
   idtype: DiscountType;
+  /** The pictures of the ID, by type of picture. */
   ids?: Record<string, unknown>;
 };
 
@@ -75,7 +75,6 @@ export function getUploadIDs(pictureSets: IDPictures[], discountType?: string | 
 
 const removeURL = ({ uploadid, docid, idtype }: MediaPayload): MediaPayload => ({ uploadid, docid, idtype });
 
-/** Drafts are saved without the URLs, because anyone who has the signed URL of a picture can see the ID. */
 export const removePictureURLs = (pictureSets: IDPictures[]): IDPictures[] =>
   pictureSets.map((pictureSet) => {
     const entries = Object.entries(pictureSet).map(([pictureType, pictures]) => [pictureType, pictures.map(removeURL)]);

@@ -54,16 +54,15 @@ const mapStateToProps = (state: RootState, { route }: OwnProps) => {
     mobilenumber: details.mobilenumber,
     tokenObjects: details.validTokenObjectsByToken,
     partnersData: state.Partner.partners,
-    // The token of this patient record selects the draft of the form.
-    tokenObject: getPatientRecordForDraft(state, route.params.prescriptionDetails?.token),
+    tokenObject: getDraftOwner(state, route.params.prescriptionDetails?.token),
   };
 };
 
 /**
- * Returns the patient record that selects the draft of the order form, or undefined if the order is for the account's
- * owner. Each patient has a separate draft, because the draft contains photos of the patient's ID card for discounts.
+ * Returns the patient record to which the form's draft belongs. Each patient has a separate draft, because a draft
+ * contains photos of the patient's discount ID. Returns undefined if the patient is the account's owner.
  */
-function getPatientRecordForDraft(state: RootState, recordToken = '') {
+function getDraftOwner(state: RootState, recordToken = '') {
   const { details: accountDetails } = state.Account;
   const { data: patientRecords, patients } = state.DoctorPatientsList;
   const patient = patients[patientRecords[recordToken]?.patient ?? ''];

@@ -22,7 +22,7 @@ import { RenderItem__AddPrescriptions } from './items/AddPrescriptions';
 import { RenderItem__CityFieldMedicineOrders } from './items/DeliveryCity';
 import { RenderItem__OrderProcessedBy } from './items/OrderProcessedBy';
 import { RenderItem__PrescriptionItem } from './items/PrescriptionItem';
-import type { ProcessedByItem } from './items/useProcessingPharmacy';
+import type { ProcessingPharmacyItem } from './items/useProcessingPharmacy';
 import type { TypedMedicine } from './otherItems';
 import type { Prescription, PrescriptionListItems } from './prescriptionList';
 
@@ -38,7 +38,7 @@ export type MedicineItems = PrescriptionListItems &
     city: CityItem;
     googlemaplink: PinItem;
     buildingname: TextItem;
-    processedby: ProcessedByItem;
+    processedby: ProcessingPharmacyItem;
   }>;
 
 /** Creates a form item that renders only its component, without a label. Its value is not saved in the form's draft. */
@@ -71,6 +71,7 @@ function createDiscountItem<Type extends DiscountType>(discountType: Type): Disc
     showLabelArea: false,
     visible: (_item, formData) => isSelected(formData),
     optional: (_item, formData) => !isSelected(formData),
+    // The form's draft contains this value. Anyone who has the signed URL of a picture can see the ID.
     valueExtractor: ({ value }: DiscountItem) => removePictureURLs(value ?? []),
   };
 }
@@ -80,7 +81,7 @@ const isVXPharmacySelected = (formData: MedicineItems) =>
 
 const PageDivider = () => <View style={styles.divider} />;
 
-const SaxendaCityNote = ({ formData }: ItemProps) => (
+const DeliveryAreaNote = ({ formData }: ItemProps) => (
   <Note type={formData[FormFields.city]?.valid === false ? 'error' : undefined} textString={Language.get('txt1430')} />
 );
 
@@ -155,7 +156,7 @@ export function createFormItems(initialValues: InitialValues): MedicineItems {
       label: Language.get('txt620'),
     },
     {
-      ...createCustomItem(FormFields._note__saxendaCity, SaxendaCityNote),
+      ...createCustomItem(FormFields._note__saxendaCity, DeliveryAreaNote),
       visible: (_item, _formData, { sharedData }) => sharedData.hasSaxenda,
     },
     createMapPinItem(FormFields.googlemaplink, FormFields.street, isPinWanted),

@@ -25,8 +25,8 @@ function createPrescriptionPayload(prescription: Prescription) {
 }
 
 /**
- * Splits a typed quantity such as "10 tablets" into the number 10 and the medicine's form, "tablets". If the patient
- * has typed only one word, this word is the form, even if it is a number.
+ * Splits a typed quantity such as "10 tablets" into the number 10 and the medicine's form, "tablets". A single word is
+ * always sent as the form, too: "tablets", but also "10".
  */
 function createItemPayload({ item: name, quantity: typedQuantity }: TypedMedicine) {
   const [firstNumber] = typedQuantity.match(/\d+/) ?? [];

@@ -71,19 +71,19 @@ export function getUploadIDFromInstance(itemID: string) {
 }
 
 /** Adds a form item for each prescription to the first page of the form. */
-export function configurePrescriptionsInstances(formItems: FormItems, steps: readonly FormPage[]) {
+export function configurePrescriptionsInstances(formItems: FormItems, pages: readonly FormPage[]) {
   const itemIDs = getPrescriptions(formItems).map(({ uploadid }, index) => getPrescriptionInstanceKey(uploadid, index));
   const itemTemplate = formItems[FormFields.prescription];
   const prescriptionItems = itemIDs.map((id) => ({ ...itemTemplate, id }) as FormItem);
   const prescriptionItemsByID = Object.fromEntries(prescriptionItems.map((item) => [item.id, item]));
   return {
     data: { ...formItems, ...prescriptionItemsByID },
-    steps: configurePrescriptionsPageOrder(steps, itemIDs),
+    steps: configurePrescriptionsPageOrder(pages, itemIDs),
   };
 }
 
-function configurePrescriptionsPageOrder(steps: readonly FormPage[], prescriptionItemIDs: string[]): FormPage[] {
-  const [firstPage, ...otherPages] = steps;
+function configurePrescriptionsPageOrder(pages: readonly FormPage[], prescriptionItemIDs: string[]): FormPage[] {
+  const [firstPage, ...otherPages] = pages;
   if (!firstPage) return [];
   return [{ ...firstPage, order: getFirstPageItemIDs(prescriptionItemIDs) }, ...otherPages];
 }

@@ -35,10 +35,11 @@ export async function addItemsToPrescription(
   if (!emptyNewPrescriptions.has(prescriptionID)) return addItemsToExistingPrescription(prescriptionID, itemIDs);
 
   const failedCount = await moveItemsToPrescription(prescriptionID, itemIDs);
-  if (failedCount < itemIDs.length) {
+  const hasMovedItems = failedCount < itemIDs.length;
+  if (hasMovedItems) {
     emptyNewPrescriptions.delete(prescriptionID);
   } else {
-    // A prescription without items is an order for everything in its file, so remove the prescription.
+    // If the prescription stayed in the basket without items, the patient would order everything on it.
     await retryWithTimeout(() => BasketService.removePrescription(prescriptionID)).catch(() => {});
   }
   return failedCount === 0;
@@ -46,9 +47,9 @@ export async function addItemsToPrescription(
 
 async function addItemsToExistingPrescription(prescriptionID: string, itemIDs: string[]): Promise<boolean> {
   try {
-    await keepOrderForWholeFile(prescriptionID);
+    await ensureWholePrescriptionStaysOrdered(prescriptionID);
   } catch {
-    // Don't move the items, because the order would then only contain these items.
+    // If the items were added now, the patient would no longer order the rest of the prescription.
     return false;
   }
   const failedCount = await moveItemsToPrescription(prescriptionID, itemIDs);
@@ -56,10 +57,10 @@ async function addItemsToExistingPrescription(prescriptionID: string, itemIDs: s
 }
 
 /**
- * Call this before adding items to a prescription. If the patient orders everything in the prescription's file, saves
- * `partial: false`. Without this field, the back end would only order the added items.
+ * Call this before adding items to a prescription. If the patient orders the whole prescription, saves `partial: false`.
+ * Otherwise, the back end would only order the added items.
  */
-async function keepOrderForWholeFile(prescriptionID: string) {
+async function ensureWholePrescriptionStaysOrdered(prescriptionID: string) {
   const pharmacyState = store.getState().Pharmacy;
   const prescription = findPrescription(pharmacyState.basket, prescriptionID);
   // If there are instructions (`remarks`), the patient only orders the items that the instructions mention.

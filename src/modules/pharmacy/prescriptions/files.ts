@@ -17,4 +17,7 @@ export function getPrescriptionToken(prescription?: BasketPrescription): string 
   return prescription?.token || undefined;
 }
 
+/** Only files from a doctor belong to a patient record. */
+export const isSentByDoctor = (prescription?: BasketPrescription) => !!getPrescriptionToken(prescription);
+
 export const useStoredFile = (uploadid = '') => useAppSelector((state) => state.Files.cache.all[uploadid]);

@@ -6,8 +6,8 @@ import { BasketService } from '@/modules/orders/basket/service';
 import { savePendingQuantities } from '../products/pendingQuantities';
 
 /**
- * A move copies an item into a prescription, then removes the original item. If the removal fails, this map remembers
- * the copy by the id of the original item.
+ * A move adds a copy of an item to a prescription, then removes the original item. If the removal fails, this map
+ * remembers the copy by the id of the original item.
  */
 const unfinishedMoves = new Map<string, { prescriptionID: string; quantity: number }>();
 
@@ -33,9 +33,9 @@ async function completeOrUndoEarlierMove(
   const itemInPrescription = findPrescription(basket, unfinishedMove.prescriptionID)?.items.find(isSameProduct);
   if (itemInPrescription?.itemid) {
     const { itemid, quantity: currentQuantity } = itemInPrescription;
-    // The prescription can have contained the product before the move. So only subtract the copied quantity.
-    const quantity = (currentQuantity || 1) - unfinishedMove.quantity;
-    if (quantity > 0) await BasketService.updateItemQuantity(itemid, { quantity });
+    const quantityBeforeMove = (currentQuantity || 1) - unfinishedMove.quantity;
+    const wasInPrescription = quantityBeforeMove > 0;
+    if (wasInPrescription) await BasketService.updateItemQuantity(itemid, { quantity: quantityBeforeMove });
     else await BasketService.removeItem(itemid, { refresh: false });
   }
   unfinishedMoves.delete(originalID);
@@ -47,8 +47,8 @@ async function moveItem(originalID: string, item: BasketItem, prescriptionID: st
   if (isAlreadyMoved) return;
   const quantity = item.quantity || 1;
   await BasketService.addItemToBasket(item, quantity, prescriptionID);
-  // If `removeItem` throws, the unfinished move stays in the map, and the next attempt removes the copy.
   unfinishedMoves.set(originalID, { prescriptionID, quantity });
+  // If this fails, the basket contains the item twice. The next attempt first removes it from the prescription.
   await BasketService.removeItem(originalID, { refresh: false });
   unfinishedMoves.delete(originalID);
 }

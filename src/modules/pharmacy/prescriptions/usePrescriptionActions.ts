@@ -23,13 +23,15 @@ const defaultMessages = { success: 'Prescription updated successfully.', fail: '
 export function getUpdateMessages({ remarks, prescriptionname }: ChangedFields): Messages {
   const areInstructionsChanged = remarks != null;
   const isNameChanged = prescriptionname != null;
-  const isSingleChange = areInstructionsChanged !== isNameChanged;
-  if (!isSingleChange) return defaultMessages;
-  if (isNameChanged)
+  if (areInstructionsChanged && isNameChanged) return defaultMessages;
+  if (isNameChanged) {
     return { success: 'Prescription renamed successfully', fail: 'Renaming failed, please try again.' };
-  return remarks
-    ? { success: 'Order instructions were successfully saved!', fail: 'Failed to update order instructions' }
-    : { success: 'Order instructions were successfully removed!', fail: 'Failed to remove order instructions' };
+  }
+  if (!areInstructionsChanged) return defaultMessages;
+  const areInstructionsRemoved = remarks === '';
+  return areInstructionsRemoved
+    ? { success: 'Order instructions were successfully removed!', fail: 'Failed to remove order instructions' }
+    : { success: 'Order instructions were successfully saved!', fail: 'Failed to update order instructions' };
 }
 
 /** Waits for a request, then shows its success or error message. Returns whether the request was successful. */

@@ -27,8 +27,9 @@ export function useValidPrescriptionsList({ excludedUploadIDs = EMPTY_VALUES.arr
   return useMemo(() => {
     const isValidPrescription = ({ pagetype = '', uploadid = '' }: FileCardRecord) =>
       allowedFileTypes.includes(pagetype) && !excludedUploadIDs.includes(uploadid);
-    const filterFiles = createGroupedReceivedFiles(patientRecords, receivedFiles, doctorsAndPatients);
-    const { files: validPrescriptions } = filterFiles({ files: isValidPrescription });
+    const createFileGroups = createGroupedReceivedFiles(patientRecords, receivedFiles, doctorsAndPatients);
+    const filtersByGroup = { files: isValidPrescription };
+    const { files: validPrescriptions } = createFileGroups(filtersByGroup);
     const isFirst = ({ uploadid }: FileCardRecord) => uploadid === firstUploadID;
     const firstPrescriptions = validPrescriptions.filter(isFirst);
     const otherPrescriptions = validPrescriptions.filter((file) => !isFirst(file));

@@ -25,7 +25,7 @@ export const Body__BasketItem = memo(function Body__BasketItem(props: BasketItem
   const { displayedQuantity, action_updateQuantity } = useBasketItemActions(props);
   return (
     <SwipeToDelete onDelete={() => action_updateQuantity(0)}>
-      <ProductRow product={product} prescriptionID={prescriptionID} isTemporary={isTemporary} controlWidth={96}>
+      <ProductRow product={product} prescriptionID={prescriptionID} isTemporary={isTemporary} childrenWidth={96}>
         <QuantityStepper
           type="basketItem"
           name={getFinalNamesForItem(product).title}
@@ -38,11 +38,11 @@ export const Body__BasketItem = memo(function Body__BasketItem(props: BasketItem
 });
 
 type RowProps = ProductParams & {
-  controlWidth: number;
+  childrenWidth: number;
   children: ReactNode;
 };
 
-export function ProductRow({ controlWidth, children, ...productParams }: RowProps) {
+export function ProductRow({ childrenWidth, children, ...productParams }: RowProps) {
   const modals = useModalController();
   return (
     <View style={styles.row}>
@@ -53,7 +53,7 @@ export function ProductRow({ controlWidth, children, ...productParams }: RowProp
       >
         <ProductListItemInfo {...getProductInfo(productParams.product)} />
       </Pressable>
-      <View style={{ width: controlWidth }}>{children}</View>
+      <View style={{ width: childrenWidth }}>{children}</View>
     </View>
   );
 }

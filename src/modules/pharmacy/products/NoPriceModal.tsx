@@ -24,7 +24,8 @@ function getQuestion({ allHasNoPrice, priceTBD }: Params) {
 }
 
 function NoPriceModal({ modal: { params, close } }: ModalContentProps<Params>) {
-  const reason = params.allHasNoPrice
+  const hasOnlyPrescriptionPhoto = params.allHasNoPrice;
+  const reason = hasOnlyPrescriptionPhoto
     ? 'You have uploaded a photo of your prescription and no items were specified.'
     : 'The item is not yet part of our catalog.';
   return (

@@ -84,18 +84,20 @@ function PharmacyProductInfoModal({ modal: { params, close } }: ModalContentProp
 
 function NamesAndPrice({ title, subtitle, isPrescription, price }: ProductInfo) {
   const modals = useModalController();
+  const rxIcon = isPrescription && <RxIcon />;
+  const hasSubtitle = !!subtitle;
   return (
     <View style={styles.namesAndPrice}>
       {/* A long title scrolls if it doesn't fit into the modal. */}
       <ScrollView contentContainerStyle={styles.row}>
-        {isPrescription && !subtitle && <RxIcon />}
+        {!hasSubtitle && rxIcon}
         <Text role="heading" xClass={['Title1', 'flex']}>
           {title}
         </Text>
       </ScrollView>
-      {!!subtitle && (
+      {hasSubtitle && (
         <View style={styles.row}>
-          {isPrescription && <RxIcon />}
+          {rxIcon}
           <Text xClass={['Body1', 'gray400', 'flex']}>{subtitle}</Text>
         </View>
       )}

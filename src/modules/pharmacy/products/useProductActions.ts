@@ -6,8 +6,8 @@ import { convertProductToBasketItem, createKeyOfNewItem } from '@/modules/orders
 import type { BasketItem, MedicineProfile } from '@/modules/orders/basket/schemas';
 import { BasketService } from '@/modules/orders/basket/service';
 
-import { useAwaitedItems } from './useAwaitedItems';
 import { type BasketSection, useBasketItemActions } from './useBasketItemActions';
+import { useItemsNotInBasketYet } from './useItemsNotInBasketYet';
 
 export type ProductParams = BasketSection & {
   /** A product from the catalogue, or a basket item that is not in the catalogue. */
@@ -28,9 +28,9 @@ export function useProductActions(params: ProductParams, onItemKept?: () => void
   const actionsByProduct = useBasketItemActions({ basketItem: newItem, ...basketSection, onItemKept });
   const itemActions = actionsByID.quantity ? actionsByID : actionsByProduct;
 
-  const { itemsBeingAdded } = useAwaitedItems();
+  const { itemsBeingAdded } = useItemsNotInBasketYet();
   const newItemKey = createKeyOfNewItem(product, '');
-  const isAwaited = !isTemporary && itemsBeingAdded.some(({ key }) => key === newItemKey);
+  const isInItemsBeingAdded = !isTemporary && itemsBeingAdded.some(({ key }) => key === newItemKey);
 
   const [action_addProduct, isSending] = useAsyncAction(async (onSuccess?: () => void) => {
     if (isTemporary) {
@@ -49,6 +49,6 @@ export function useProductActions(params: ProductParams, onItemKept?: () => void
   });
 
   // The button stays busy until the fetched basket contains the product, so that the patient can't add it twice.
-  const isAdding = isSending || isAwaited;
+  const isAdding = isSending || isInItemsBeingAdded;
   return { ...itemActions, action_addProduct, isAdding, isLoading: isAdding || itemActions.isLoading };
 }

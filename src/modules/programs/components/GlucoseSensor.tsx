@@ -4,7 +4,6 @@ import { sensorProgramColors } from './ButtonDudeze';
 
 const { navy, yellow } = sensorProgramColors;
 
-/** A picture of the glucose sensor. */
 export const GlucoseSensor = ({ size }: { size: number }) => (
   <Svg aria-hidden viewBox="0 0 60 60" width={size} height={size}>
     <Circle cx={30} cy={30} r={30} fill={yellow} />

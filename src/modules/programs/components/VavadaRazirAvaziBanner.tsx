@@ -30,8 +30,10 @@ type Props = ScrollVisibility & {
 };
 
 /** The `fileid` of a coupon is either the `uploadid` or the `fileid` of its prescription. */
-const getFileIds = (prescription: Prescription) =>
-  typeof prescription === 'string' ? [prescription] : [prescription.uploadid, prescription.fileid];
+function getFileIds(prescription: Prescription) {
+  const isFileId = typeof prescription === 'string';
+  return isFileId ? [prescription] : [prescription.uploadid, prescription.fileid];
+}
 
 /** Finds a coupon with which the patient can join the glucose-sensor programme. */
 export function findSensorCoupon(coupons: ProgrammeCoupon[], prescriptions?: Prescriptions) {

@@ -72,7 +72,7 @@ export const formatBirthdate = ({ birthdate }: QuorvelaFormItems): string =>
 /** Creates the items of the first page, filled with the details that the app already knows. */
 export const createFormItems = (
   details: PersonalDetails,
-  { isPreRegistration }: { isPreRegistration: boolean },
+  { isOnlyForNews }: { isOnlyForNews: boolean },
 ): QuorvelaFormItems =>
   dataObjectCreator([
     createReadOnlyItem('heading', () => <Headings heading={Language.get('txt734')} />),
@@ -105,7 +105,7 @@ export const createFormItems = (
       visible: hasDiabetes,
       optional: (item, formItems) => !hasDiabetes(item, formItems),
     },
-    createReadOnlyItem('consent', isPreRegistration ? NewsletterConsent : ProgramConsent),
+    createReadOnlyItem('consent', isOnlyForNews ? NewsletterConsent : ProgramConsent),
   ]);
 
 /** Creates the items of the page "Thank you!", which shows what the patient has sent. */

@@ -20,15 +20,16 @@ const createOptions = ({ choices }: Question) =>
   choices.map((choice) => ({ ...choice, id: choice.answer_number, value: choice.answer }));
 
 export function createQuestionItem(question: Question, questionIndex: number): ItemDefinition<QuestionItems> {
+  const { question: questionText, choices } = question;
   const commonFields = {
     id: getQuestionItemId(questionIndex),
-    label: <Text xClass="Title3">{question.question}</Text>,
+    label: <Text xClass="Title3">{questionText}</Text>,
   };
   if (isTextQuestion(question)) {
     const keyboardType = question.question_type === 'number_text' ? 'numeric' : undefined;
-    return { ...commonFields, type: 'text', fieldProps: { keyboardType, 'aria-label': question.question } };
+    return { ...commonFields, type: 'text', fieldProps: { keyboardType, 'aria-label': questionText } };
   }
-  const hasLongChoice = question.choices.some(({ answer }) => answer.length >= minLongChoiceLength);
+  const hasLongChoice = choices.some(({ answer: choiceText }) => choiceText.length >= minLongChoiceLength);
   return {
     ...commonFields,
     type: 'radio',

@@ -30,8 +30,8 @@ export function BillCard({ data: bill, doctorData, patientData }: Props) {
   const { getPayAction } = useBillPayment();
   if (!canShowBill(bill)) return null;
 
-  const { rbgi: isServiceChargeWaived, billAmount, chargeAmount } = bill;
-  const amount = isServiceChargeWaived ? billAmount : chargeAmount;
+  const { rbgi: isServiceChargeWaived, billAmount, chargeAmount: amountWithServiceCharge } = bill;
+  const amount = isServiceChargeWaived ? billAmount : amountWithServiceCharge;
   const title = patientData ? `Bill for ${userMaker(patientData).name}` : 'Bill';
   const billDate = toPhil(bill.billDate, dateFormat);
   const doctorAndDate = [doctorData?.displayname, billDate].filter(Boolean).join(' • ');

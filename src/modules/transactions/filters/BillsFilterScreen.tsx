@@ -55,16 +55,19 @@ function Form_SelectDoctor({ onPress }: { onPress: () => void }) {
   const doctorCount = TokenData.useValue(({ data }) => data.doctorsList.length);
   const doctorsById = useAppSelector((state) => state.DoctorPatientsList.doctors);
   const selectedNames = selectedIDs.map((id) => doctorsById[id]?.displayname || doctorsById[id]?.name || 'Unknown');
-  const areAllSelected = selectedIDs.length === doctorCount;
+  // Without selected doctors, the filter hides nothing.
+  const areAllDoctorsShown = selectedIDs.length === 0 || selectedIDs.length === doctorCount;
+  const showAllDoctors = () => setSelectedIDs([]);
   // `FilterRow` shows "All" for an empty value.
-  const value = areAllSelected ? '' : selectedNames.join(', ');
-  return <FilterRow title="Selected Providers" value={value} onPress={onPress} onClear={() => setSelectedIDs([])} />;
+  const value = areAllDoctorsShown ? '' : selectedNames.join(', ');
+  return <FilterRow title="Selected Providers" value={value} onPress={onPress} onClear={showAllDoctors} />;
 }
 
 function Form_SelectDate({ onPress }: { onPress: () => void }) {
   const [dateFilter, setDateFilter] = useFilter('date');
   const { filterType } = dateFilter;
   const formattedDates = dateFilter.dates.map((day) => toInstant(day).format(dateFormatShortMonth)).join(' - ');
+  // For example "Mar 4, 2024 - Mar 8, 2024", or "Before Mar 4, 2024".
   const description = filterType === dateFilterType.RANGE ? formattedDates : `${filterType} ${formattedDates}`;
   return (
     <FilterRow

@@ -57,10 +57,10 @@ const MonthButton = ({ label, icon: Icon, onPress }: MonthButtonProps) => (
   </Touchable>
 );
 
-function Day({ day, filter, onPress }: Props & { day: DayId }) {
-  const selectedStyle = getSelectedStyle(day, filter);
+function Day({ day, filter: selectedDates, onPress }: Props & { day: DayId }) {
+  const selectedStyle = getSelectedStyle(day, selectedDates);
   const isSelected = !!selectedStyle;
-  const unselectedStyle = day === getTodayId() ? styles.today : styles.roundedCorners;
+  const unselectedStyle = day === getTodayId() ? styles.today : styles.unselected;
   const date = toInstant(day);
   return (
     <Pressable
@@ -84,9 +84,9 @@ function getSelectedStyle(day: DayId, { filterType, dates: [firstDay, lastDay] }
   const isSelected = !!firstDay && firstDay <= day && day <= (lastDay ?? firstDay);
   if (!isSelected) return undefined;
   const isSingleDay = filterType !== dateFilterType.RANGE || firstDay === lastDay;
-  if (isSingleDay) return styles.circle;
-  const isRangeIncomplete = !lastDay;
-  if (isRangeIncomplete) return styles.roundedCorners;
+  if (isSingleDay) return styles.singleDay;
+  const isLastDayMissing = !lastDay;
+  if (isLastDayMissing) return styles.incompleteRange;
   if (day === firstDay) return styles.rangeStart;
   return day === lastDay ? styles.rangeEnd : styles.rangeMiddle;
 }
@@ -98,9 +98,10 @@ const styles = StyleSheet.create({
   cell: { flex: 1, height: 40, alignItems: 'center', justifyContent: 'center' },
   highlighted: { backgroundColor: primary },
   today: { borderWidth: 1, borderRadius: 30, borderColor: primary },
-  rangeMiddle: { borderRadius: 0 },
-  roundedCorners: { borderRadius: 10 },
-  circle: { borderRadius: 30 },
+  unselected: { borderRadius: 10 },
+  singleDay: { borderRadius: 30 },
+  incompleteRange: { borderRadius: 10 },
   rangeStart: { borderTopLeftRadius: 30, borderBottomLeftRadius: 30 },
+  rangeMiddle: { borderRadius: 0 },
   rangeEnd: { borderTopRightRadius: 30, borderBottomRightRadius: 30 },
 });

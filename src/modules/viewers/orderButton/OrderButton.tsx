@@ -38,13 +38,14 @@ export const OrderButton = memo(function OrderButton(props: OrderButtonProps) {
 
 const getSourceScreen = (routeParams: ViewerParams) => routeParams.__viewerSource || routeParams.source;
 
-function hasOrderButton({ sender, isNavigationPush }: OrderButtonProps, routeParams: ViewerParams): boolean {
+function hasOrderButton(props: OrderButtonProps, routeParams: ViewerParams): boolean {
+  const { sender, isNavigationPush: isFromExistingOrder } = props;
   const { cloudFileType } = routeParams;
   const isLabResult = cloudFileType === CloudFilesTypes.labresults;
   const isEducationalMaterial = cloudFileType === CloudFilesTypes.educ;
   const isOrderableFile = sender === 'doctor' && !isLabResult && !isEducationalMaterial;
   const isFromLabOrder = getSourceScreen(routeParams) === OrderScreenNames.LabOrderDetails;
-  return isOrderableFile && !isNavigationPush && !isFromLabOrder;
+  return isOrderableFile && !isFromExistingOrder && !isFromLabOrder;
 }
 
 /** Returns the button component for a file, or null if the file has no order button. */
@@ -54,8 +55,9 @@ function getButtonComponent(props: OrderButtonProps, routeParams: ViewerParams) 
 
   const { pagetype, channelid: chatChannelId, token: recordToken, coupons } = props;
   const isFromChat = !!chatChannelId && !!recordToken;
-  // A chat file without a `pagetype` prop always gets both buttons, even if the route params have a `pagetype`.
-  if (isFromChat && !pagetype) return MedicineAndTestButtons;
+  const isChatFileOfUnknownKind = isFromChat && !pagetype;
+  if (isChatFileOfUnknownKind) return MedicineAndTestButtons;
+  // Only for files outside of the chat, the route params can replace a missing prop.
   const { orderableItems } = getFileKind(pagetype || routeParams.pagetype);
   if (orderableItems === 'medicinesAndTests') return MedicineAndTestButtons;
   if (orderableItems === 'tests') return LabTestButton;
@@ -152,9 +154,9 @@ function CouponButton(props: OrderButtonProps) {
   const { _couponType: couponType, claimDeadline, card: buttonProps } = getCouponDetails(availableCoupons);
   const hasCouponButton = couponType !== '';
   if (!hasCouponButton) {
-    // Check all coupons, because `availableCoupons` doesn't contain invitations to a programme.
-    const hasSensorCoupons = hasFSLE(coupons);
-    return <DefaultViewerButton {...props} isBannerVisible={!hasSensorCoupons} />;
+    // `availableCoupons` doesn't contain invitations to programmes, so look for the invitation in `coupons`.
+    const hasSensorProgramInvite = hasFSLE(coupons);
+    return <DefaultViewerButton {...props} isBannerVisible={!hasSensorProgramInvite} />;
   }
 
   const isSaxenda = couponType === 'saxenda';

@@ -73,20 +73,20 @@ const linePadding = 3;
 function CouponDivider({ size, leftAreaWidth }: { size: Size; leftAreaWidth: number }) {
   const { overall: couponShape, cutMarker: dashedLine } = CouponShapesSpecs[size];
   const [height, setHeight] = useState(couponShape.minHeight);
-  // The width of the gap between the two areas of the card.
-  const notchWidth = couponShape.borderRadius;
-  const notchRadius = notchWidth / 2;
-  // Each path draws a half circle (`a`) from the left to the right edge of the gap.
-  const topNotch = `M0 0a${notchRadius} ${notchRadius} 0 0 0 ${notchWidth} 0z`;
-  const bottomNotch = `M0 ${height}a${notchRadius} ${notchRadius} 0 0 1 ${notchWidth} 0z`;
+  // The divider fills the `gap` between the left and right area of the card.
+  const dividerWidth = couponShape.borderRadius;
+  const notchRadius = dividerWidth / 2;
+  // Each path draws a half circle (`a`) from the left to the right edge of the divider.
+  const topNotch = `M0 0a${notchRadius} ${notchRadius} 0 0 0 ${dividerWidth} 0z`;
+  const bottomNotch = `M0 ${height}a${notchRadius} ${notchRadius} 0 0 1 ${dividerWidth} 0z`;
   const lineInset = notchRadius + linePadding;
   return (
     <View
       aria-hidden
-      style={[styles.divider, { left: leftAreaWidth, width: notchWidth }]}
+      style={[styles.divider, { left: leftAreaWidth, width: dividerWidth }]}
       onLayout={({ nativeEvent }) => setHeight(nativeEvent.layout.height)}
     >
-      <Svg width={notchWidth} height={height}>
+      <Svg width={dividerWidth} height={height}>
         <Path d={topNotch + bottomNotch} fill={notchColor} />
         <Line
           x1={notchRadius}

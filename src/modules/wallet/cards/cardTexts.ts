@@ -28,17 +28,25 @@ function appendDate(label: string, date?: string): string {
   return formattedDate ? `${label} on ${formattedDate}` : label;
 }
 
-/** Describes why a gift card can no longer be used. */
-export function getGiftCardStatusText(card: WalletRedeemable): string {
-  const { Refunded, Voided, Redeemed, Preredeemed } = GiftCardStatuses;
-  const { status, src_txn_scheme: paymentMethod, src_txn_acct_no: accountNumber } = card;
-  if (status === Redeemed) return appendDate('Redeemed', card.used_on);
-  if (status === Preredeemed) return appendDate('Pre-redeemed', card.used_on);
-  const isCardRefunded = status === Refunded || status === Voided;
-  if (!isCardRefunded) return appendDate('Expired', card.match_criteria?.txn_validity_date_end);
-
+/** Returns a text such as "₱500.00 Refunded Mar 4, 2020 to gcash 1234". `joinWords` skips missing parts. */
+function getRefundText(card: WalletRedeemable): string {
+  const { src_txn_scheme: paymentMethod, src_txn_acct_no: accountNumber } = card;
   const amount = formatMoney(card.usage?.discount_fixed);
   const refundDate = formatShortDate(card.refunded_on);
-  // For example "₱500.00 Refunded Mar 4, 2020 to gcash 1234". `joinWords` skips missing parts.
   return joinWords(amount, 'Refunded', refundDate, paymentMethod && 'to', paymentMethod, accountNumber);
+}
+
+/** Describes why a gift card can no longer be used. */
+export function getGiftCardStatusText(card: WalletRedeemable): string {
+  switch (card.status) {
+    case GiftCardStatuses.Redeemed:
+      return appendDate('Redeemed', card.used_on);
+    case GiftCardStatuses.Preredeemed:
+      return appendDate('Pre-redeemed', card.used_on);
+    case GiftCardStatuses.Refunded:
+    case GiftCardStatuses.Voided:
+      return getRefundText(card);
+    default:
+      return appendDate('Expired', card.match_criteria?.txn_validity_date_end);
+  }
 }

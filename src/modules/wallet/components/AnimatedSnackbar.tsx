@@ -83,9 +83,9 @@ function Shimmer() {
   useEffect(() => {
     const jumpToStart = () => createAnimation(translateX, { toValue: -width, durationMs: 0 });
     const slideToEnd = () => createAnimation(translateX, { toValue: width, durationMs: shimmerDurationMs });
-    const animation = Animated.sequence([jumpToStart(), slideToEnd(), jumpToStart(), slideToEnd()]);
-    animation.start();
-    return () => animation.stop();
+    const twoShimmers = Animated.sequence([jumpToStart(), slideToEnd(), jumpToStart(), slideToEnd()]);
+    twoShimmers.start();
+    return () => twoShimmers.stop();
   }, [translateX, width]);
 
   return (

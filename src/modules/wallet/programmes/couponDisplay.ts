@@ -16,8 +16,8 @@ const StatusPriorityValue: Record<string, number> = { expired: 1, availed_max: 2
 export function sortByNearestCoupons(a: ProgrammeCoupon, b: ProgrammeCoupon): number {
   const currentTime = getCurrentTime();
   const getPriority = ({ status = '' }: ProgrammeCoupon) => StatusPriorityValue[status] ?? 0;
-  const getTimeDistance = ({ availmentdate, expirydate }: ProgrammeCoupon) => {
-    const date = availmentdate || expirydate;
+  const getTimeDistance = ({ availmentdate: redemptionDate, expirydate }: ProgrammeCoupon) => {
+    const date = redemptionDate || expirydate;
     return date ? Math.abs(toInstant(date).diff(currentTime)) : Number.MAX_SAFE_INTEGER;
   };
   const priorityDifference = getPriority(b) - getPriority(a);
@@ -44,7 +44,7 @@ export function createMergedCoupons(
   return coupons.sort(sortByNearestCoupons);
 }
 
-const availedStyle = { xClass: ['_bodyMedium', 'textCenter'], style: { color: Theme.Colors.brand.purple } } as const;
+const redeemedStyle = { xClass: ['_bodyMedium', 'textCenter'], style: { color: Theme.Colors.brand.purple } } as const;
 const expiredStyle = { xClass: ['_bodyMedium', 'italicRed', 'textCenter'] } as const;
 const validStyle = { xClass: ['_bodyMedium', 'labelColor', 'textCenter'] } as const;
 
@@ -52,16 +52,16 @@ const validStyle = { xClass: ['_bodyMedium', 'labelColor', 'textCenter'] } as co
  * Returns the line that says when a coupon was used or expires: its styles, the `leading` text before the date, and the
  * date. @unused
  */
-export function getDateDisplayInfo({ status, availmentdate, expirydate }: ProgrammeCoupon) {
+export function getDateDisplayInfo({ status, availmentdate: redemptionDate, expirydate }: ProgrammeCoupon) {
   const formatDate = (date?: string) => (date ? toInstant(date).format(dateFormat) : undefined);
   switch (status) {
     case RedeemableStatus.availed:
-      return { ...availedStyle, leading: 'Redeemed on ', date: formatDate(availmentdate) };
+      return { ...redeemedStyle, leading: 'Redeemed on ', date: formatDate(redemptionDate) };
     case RedeemableStatus.availed_max:
       return {
-        ...availedStyle,
+        ...redeemedStyle,
         leading: 'Maximum Number of Availment Reached.\nRedeemed on ',
-        date: formatDate(availmentdate),
+        date: formatDate(redemptionDate),
       };
     case RedeemableStatus.expired:
       return { ...expiredStyle, leading: 'Expired on ', date: formatDate(expirydate) };
@@ -74,8 +74,9 @@ export function getDateDisplayInfo({ status, availmentdate, expirydate }: Progra
  * Returns the code that the patient shows at the pharmacy, such as "0007 0305 R1". "0305" is the month and day of use
  * in UTC, because pharmacies expect that.
  */
-export function displayCombinedCode({ availmentcode, availmentdate, redemptioncode }: ProgrammeCoupon): string {
-  if (!availmentcode || !availmentdate || !redemptioncode) return '';
-  const monthAndDay = toInstant(availmentdate).format('MMDD');
+export function displayCombinedCode(coupon: ProgrammeCoupon): string {
+  const { availmentcode, availmentdate: redemptionDate, redemptioncode } = coupon;
+  if (!availmentcode || !redemptionDate || !redemptioncode) return '';
+  const monthAndDay = toInstant(redemptionDate).format('MMDD');
   return `${availmentcode.padStart(4, '0')} ${monthAndDay} ${redemptioncode}`;
 }

@@ -85,6 +85,7 @@ async function fetchCoupons(
  * record fails, its stored coupons are kept. @unused
  */
 export async function getRedeemableListBatched(patientRecords: TokenObject[]): Promise<void> {
+  if (!patientRecords.length) return;
   const storedCoupons = store.getState().Redeemable.coupons;
   const couponsByToken: Record<string, ProgrammeCoupon[]> = {};
   await forEachConcurrent(patientRecords, async (patientRecord) => {
@@ -92,7 +93,7 @@ export async function getRedeemableListBatched(patientRecords: TokenObject[]): P
     const coupons = await fetchCoupons(patientRecord).catch(() => storedCoupons[token]);
     if (coupons) couponsByToken[token] = coupons;
   });
-  if (patientRecords.length) store.dispatch(Redeemable.appendAllCouponsMultiple(couponsByToken));
+  store.dispatch(Redeemable.appendAllCouponsMultiple(couponsByToken));
 }
 
 /** Places a medicine order with coupons. Without a patient record, the order belongs to the account. */
@@ -106,13 +107,10 @@ export function availRedeemable(
   return placedOrder.catch(reportAndRethrow(LOGCRASH_TAGS.POST_REDEEM_COUPON, patientRecord));
 }
 
-type ProgrammeSignUp = {
-  /** The programme's invitation is the first coupon. */
-  coupons: ProgrammeCoupon[];
-  captchatoken?: string | null;
-};
+type ProgrammeSignUp = { coupons: ProgrammeCoupon[]; captchatoken?: string | null };
 
 export async function availProgramInvite(signUp: ProgrammeSignUp): Promise<void> {
+  // The first coupon is the invitation to the programme.
   const [invite] = signUp.coupons;
   const request = _post(ENDPOINTS.programInvite, undefined, signUp).then(parseAs(programmeSignUpResponseSchema));
   // The back end rejects a second sign-up. So after any failure, check whether the invitation has been used.

@@ -21,13 +21,13 @@ export function useProgramInvitesList(force = false): [invites: ProgrammeCoupon[
   const invites = useAppSelector((state) => state.Redeemable.programInvites);
   const debounceTimer = useTimer();
 
-  const fetchIfStale = async () => {
+  const fetchIfNeeded = async () => {
     const lastUpdate = store.getState().Redeemable.programInvitesLastUpdate;
     const areInvitesStale = utc_isOverXSeconds(lastUpdate, staleAfterSeconds);
     if (force || areInvitesStale) await getProgramInviteRedeemableList();
   };
-  // If `enabled` were true, `useQuery` would fetch immediately. `scheduleRefresh` waits until the network is idle.
-  const { refreshSilently } = useQuery(fetchIfStale, [force], { enabled: false });
+  // With `enabled: false`, the query runs only when `scheduleRefresh` calls `refreshSilently`.
+  const { refreshSilently } = useQuery(fetchIfNeeded, [force], { enabled: false });
 
   const scheduleRefresh = useCallback(() => {
     const refreshWhenIdle = () => whenNetworkIdle(refreshSilently);

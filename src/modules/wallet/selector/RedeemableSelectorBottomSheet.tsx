@@ -100,7 +100,7 @@ export function RedeemableSelectorBottomSheet({ ref, ...selectionProps }: Props)
             <LoadErrorLine key={title} contentName={title} onRetry={refresh} isRetrying={isBusy} />
           ))}
         </View>
-        <ItemList itemSelection={itemSelection} canOnlyRemove={isNothingLeftToPay} />
+        <ItemList itemSelection={itemSelection} canOnlyDeselect={isNothingLeftToPay} />
       </View>
     </BottomSheetModalWrapper>
   );
@@ -124,23 +124,23 @@ function CodeField({ itemSelection, fieldRef, editable }: CodeFieldProps) {
 
 type ItemListProps = {
   itemSelection: ItemSelection;
-  canOnlyRemove: boolean;
+  canOnlyDeselect: boolean;
 };
 
-function ItemList({ itemSelection, canOnlyRemove }: ItemListProps) {
+function ItemList({ itemSelection, canOnlyDeselect }: ItemListProps) {
   const modals = useModalController();
   const renderSection = ({ item: section }: { item: Section }) => (
     <View role="radiogroup" aria-label={section.title} style={styles.section}>
       <Text xClass="Title3">{section.title}</Text>
       {section.items.map((item) => {
-        const isSelected = itemSelection.isApplied(item.redeem_code);
+        const isSelected = itemSelection.isSelected(item.redeem_code);
         return (
           <RedeemableSelectorListItem
             key={item.redeem_code}
             id={item.redeem_code}
             title={getRedeemableName(item)}
             isSelected={isSelected}
-            isDisabled={canOnlyRemove && !isSelected}
+            isDisabled={canOnlyDeselect && !isSelected}
             onPress={() => itemSelection.toggleItem(item, modals)}
           />
         );

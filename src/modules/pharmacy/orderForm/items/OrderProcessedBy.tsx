@@ -16,7 +16,7 @@ import { Language } from '@/texts/Language';
 import type { SharedData } from '../definition';
 import {
   areAllAccepted,
-  type ProcessedByItem,
+  type ProcessingPharmacyItem,
   type SelectedPharmacy,
   useProcessingPharmacy,
 } from './useProcessingPharmacy';
@@ -28,7 +28,7 @@ const isRealPharmacy = (selected: MaybePharmacy): selected is SelectedPharmacy =
   !!selected?.pharmacy && selected.pharmacy !== NoSupportedPharmacy__PharmacyObject.partnercode;
 
 /** Shows the pharmacy that processes the order, its operating hours and its terms. */
-export function RenderItem__OrderProcessedBy(props: ItemProps<ProcessedByItem, SharedData>) {
+export function RenderItem__OrderProcessedBy(props: ItemProps<ProcessingPharmacyItem, SharedData>) {
   const { couponTerms, goToTnCs, goToSaxendaTNC } = useProcessingPharmacy(props);
   const { hasDefaultRedeemables, hasSaxenda } = props.sharedData;
   const { value: selectedPharmacy } = props.item;
@@ -69,18 +69,18 @@ export function RenderItem__OrderProcessedBy(props: ItemProps<ProcessedByItem, S
   );
 }
 
-const { southstar: SouthStar, devudor: Devudor, rose: Rose, stjoseph: StJoseph } = pharmacyChainImages;
+const { southstar: SouthStarLogo, devudor: DevudorLogo, rose: RoseLogo, stjoseph: StJosephLogo } = pharmacyChainImages;
 const { didazedizu: TessalinePharmacyLogo, saxenda: ProgrammeLogo } = partnerImages;
 
 const renderPharmacyChainLogos = () => (
   <View aria-hidden style={styles.logos}>
     <View style={styles.logoRow}>
-      <SouthStar width={130} height={44} />
-      <Devudor width={130} height={44} />
+      <SouthStarLogo width={130} height={44} />
+      <DevudorLogo width={130} height={44} />
     </View>
     <View style={styles.logoRow}>
-      <Rose width={130} height={36} />
-      <StJoseph width={130} height={36} />
+      <RoseLogo width={130} height={36} />
+      <StJosephLogo width={130} height={36} />
     </View>
   </View>
 );
@@ -92,13 +92,13 @@ const renderProgrammeLogos = () => (
       <View style={styles.framed}>
         <ProgrammeLogo width={98} height={98} />
       </View>
-      <SouthStar width={100} height={100} />
+      <SouthStarLogo width={100} height={100} />
     </View>
   </View>
 );
 
 /** Saves the agreements from the terms screen. Returns false for the results of other screens. */
-const screenParamsHandler: ScreenParamsHandler<ProcessedByItem> = (setItemValue, result, item) => {
+const screenParamsHandler: ScreenParamsHandler<ProcessingPharmacyItem> = (setItemValue, result, item) => {
   const { source: sourceScreen, dataType: termsType, value: agreements } = result;
   if (sourceScreen !== ScreenNames.TermsAndConditions || !termsType || !agreements) return false;
   const newAgreements = { [termsType]: agreements };
@@ -109,7 +109,7 @@ const screenParamsHandler: ScreenParamsHandler<ProcessedByItem> = (setItemValue,
   return true;
 };
 
-const validator: Validator<ProcessedByItem> = ({ value: selectedPharmacy }) => ({
+const validator: Validator<ProcessingPharmacyItem> = ({ value: selectedPharmacy }) => ({
   valid: isRealPharmacy(selectedPharmacy) && Object.values(selectedPharmacy.agreementsObj).every(hasRequiredAgreements),
 });
 

@@ -147,11 +147,11 @@ function ItemsToOrderField({ savedText, updateItemSelection }: ItemsToOrderField
   const fieldRef = useRef<TextFieldRef>(null);
   const trimmedText = text.trim();
   const saveText = () => updateItemSelection({ partialText: trimmedText });
-  const saveChangedText = () => {
-    if (trimmedText !== savedText) saveText();
-  };
-  // The form calls `saveChangedText` before it is submitted, because the text field can still have the focus then.
-  useWriteBeforeSubmit(saveChangedText);
+  // If the text field still has the focus when the form is submitted, `onEndEditing` hasn't saved the text yet.
+  useWriteBeforeSubmit(() => {
+    const hasUnsavedText = trimmedText !== savedText;
+    if (hasUnsavedText) saveText();
+  });
   useBlurOnKeyboardHide(fieldRef);
   return (
     <TextField

@@ -26,7 +26,7 @@ export type SelectedPharmacy = {
   agreementsObj: Agreements;
 };
 
-export type ProcessedByItem = CustomItem<
+export type ProcessingPharmacyItem = CustomItem<
   SelectedPharmacy,
   {
     /** The patient's choices on the terms screen. Kept when the city changes and another pharmacy is selected. */
@@ -48,7 +48,7 @@ const createDefaultAgreements = (termsType: TermsType): Agreement[] =>
  * Selects the pharmacy that processes the order, which depends on the city and the coupons. Returns functions that open
  * the pharmacy's terms.
  */
-export function useProcessingPharmacy(props: ItemProps<ProcessedByItem, SharedData>) {
+export function useProcessingPharmacy(props: ItemProps<ProcessingPharmacyItem, SharedData>) {
   const { item, formData, setValue: createSetter, targetData, sourceRequest, sharedData } = props;
   const { hasDefaultRedeemables, hasSaxenda } = sharedData;
   const navigation = useNavigation();

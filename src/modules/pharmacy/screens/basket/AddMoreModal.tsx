@@ -6,7 +6,7 @@ import { ModalPanel } from '@/components/modal/ModalPanel';
 import type { ModalContentProps, ModalSettings } from '@/core/modalStack/types';
 
 import { CloseButton, ModalTitle } from '../../components/modalParts';
-import { openLanding } from '../../openBasket';
+import { openPharmacyLanding } from '../../openBasket';
 import { ScreenNames } from '../../routeNames';
 
 function AddMoreModal({ modal: { close } }: ModalContentProps) {
@@ -20,7 +20,7 @@ function AddMoreModal({ modal: { close } }: ModalContentProps) {
       title: 'Upload a File or Photo',
       openScreen: () => navigation.navigate(ScreenNames.FileSelector, { selectedTab: 'upload' }),
     },
-    { title: 'Chose from the Catalog', openScreen: () => openLanding(navigation) },
+    { title: 'Chose from the Catalog', openScreen: () => openPharmacyLanding(navigation) },
   ];
 
   return (

@@ -7,7 +7,7 @@ import { toPhil } from '@/core/dates/philippineTime';
 import { useModalController } from '@/core/modalStack/contexts';
 
 import { SwipeToDelete } from '../../components/SwipeToDelete';
-import { getPrescriptionToken, useStoredFile } from '../../prescriptions/files';
+import { isSentByDoctor, useStoredFile } from '../../prescriptions/files';
 import { PrescriptionThumbnail } from '../../prescriptions/PrescriptionThumbnail';
 import { removePrescriptionModal } from '../../prescriptions/RemovePrescriptionModal';
 import { usePrescriptionActions } from '../../prescriptions/usePrescriptionActions';
@@ -20,8 +20,7 @@ export function Header__WithPrescription({ prescriptionID, onPress }: Props) {
   const { details: prescription, prescriptionName } = usePrescriptionActions(prescriptionID);
   const file = useStoredFile(prescription?.uploadid);
   const fileDate = file?.received ?? file?.datecreated;
-  const isFromDoctor = !!getPrescriptionToken(prescription);
-  const originText = isFromDoctor ? 'From Tessaline • Sent' : 'From Device • Uploaded';
+  const originText = isSentByDoctor(prescription) ? 'From Tessaline • Sent' : 'From Device • Uploaded';
   const openRemoveModal = () => modals.push(removePrescriptionModal, { params: { prescriptionID } });
 
   return (

@@ -24,9 +24,9 @@ import { RefreshControl } from '@/platform/views/RefreshControl';
 import { FastResponseFooter } from '../../components/FastResponseBanner';
 import { IconButton } from '../../components/IconButton';
 import { pricesPendingMessage, TotalCost } from '../../components/TotalCost';
-import { openLanding } from '../../openBasket';
+import { openPharmacyLanding } from '../../openBasket';
 import { addMoreModal } from './AddMoreModal';
-import { AwaitedItems } from './AwaitedItems';
+import { ItemsNotInBasketYet } from './ItemsNotInBasketYet';
 import { createMissingPrescriptionRows } from './Section__MissingPrescription';
 import { createNonPrescriptionRows } from './Section__NonPrescription';
 import { createPrescriptionRows } from './Section__WithPrescription';
@@ -35,8 +35,8 @@ import { minLoadingMs, splitItemsWithoutPrescription, useBasket } from './useBas
 import { useBasketScroll } from './useBasketScroll';
 
 function createRows(basket: BasketRecord): BasketRow[] {
-  const { itemsMissingPrescription, overTheCounterItems } = splitItemsWithoutPrescription(basket);
-  const isPrescriptionMissing = itemsMissingPrescription.length > 0;
+  const { itemsNeedingPrescription, overTheCounterItems } = splitItemsWithoutPrescription(basket);
+  const isPrescriptionMissing = itemsNeedingPrescription.length > 0;
   const hasOverTheCounterItems = overTheCounterItems.length > 0;
   const sectionCount = basket.prescriptions.length + Number(isPrescriptionMissing) + Number(hasOverTheCounterItems);
   const isOnlySection = sectionCount === 1;
@@ -45,7 +45,7 @@ function createRows(basket: BasketRecord): BasketRow[] {
     createPrescriptionRows({ prescription, sectionIndex, isOnlySection }),
   );
   return [
-    ...(isPrescriptionMissing ? createMissingPrescriptionRows(itemsMissingPrescription, isOnlySection) : []),
+    ...(isPrescriptionMissing ? createMissingPrescriptionRows(itemsNeedingPrescription, isOnlySection) : []),
     ...prescriptionRows,
     ...(hasOverTheCounterItems ? createNonPrescriptionRows(overTheCounterItems, isOnlySection) : []),
   ];
@@ -125,7 +125,7 @@ export function Screen__Basket({ route: { params } }: ScreenProps<'Pharmacy/Bask
       disableScroll
       lastComponent={isEmpty ? undefined : bottom}
     >
-      {canShowBasket && <AwaitedItems />}
+      {canShowBasket && <ItemsNotInBasketYet />}
       {renderContent()}
     </PlainScreen>
   );
@@ -164,7 +164,7 @@ function BasketEmptyState({ isRefetching }: { isRefetching: boolean }) {
     <View style={styles.emptyState}>
       <LineIllustration drawing={Basket} badge={Pill} size={130} />
       <Text xClass={['Paragraph1', 'gray400']}>Your basket is empty</Text>
-      <IconButton icon={Plus} title="Add to Basket" onPress={() => openLanding(navigation)} />
+      <IconButton icon={Plus} title="Add to Basket" onPress={() => openPharmacyLanding(navigation)} />
     </View>
   );
 }

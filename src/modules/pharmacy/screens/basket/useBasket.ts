@@ -21,13 +21,13 @@ import { basketChangedMessage } from '../../messages';
 import { savePendingQuantities } from '../../products/pendingQuantities';
 import { hasSeenCurrentBasket, markBasketAsSeen } from '../../products/seenBasket';
 import { ScreenNames } from '../../routeNames';
-import { createNotInBasketMessage } from './AwaitedItems';
+import { createNotInBasketMessage } from './ItemsNotInBasketYet';
 
 export const minLoadingMs = 400;
 
 /** Splits the items without a prescription into items that need a prescription and items that don't. */
 export const splitItemsWithoutPrescription = ({ nonprescription }: BasketRecord) => ({
-  itemsMissingPrescription: nonprescription.filter(({ profileObject }) => needsPrescription(profileObject)),
+  itemsNeedingPrescription: nonprescription.filter(({ profileObject }) => needsPrescription(profileObject)),
   overTheCounterItems: nonprescription.filter(({ profileObject }) => !needsPrescription(profileObject)),
 });
 
@@ -45,13 +45,12 @@ async function closeKeyboard() {
   }
 }
 
-/** Returns why the stored basket can't be ordered. Returns undefined if the patient can order. */
 function getCheckoutError(): string | undefined {
   const { basket, awaitedItems: itemsNotInBasketYet } = store.getState().Pharmacy;
   if (itemsNotInBasketYet.length > 0) return createNotInBasketMessage(itemsNotInBasketYet);
   if (!hasSeenCurrentBasket()) return basketChangedMessage;
-  const { itemsMissingPrescription } = splitItemsWithoutPrescription(basket);
-  const isPrescriptionMissing = itemsMissingPrescription.length > 0;
+  const { itemsNeedingPrescription } = splitItemsWithoutPrescription(basket);
+  const isPrescriptionMissing = itemsNeedingPrescription.length > 0;
   // The checkout button is hidden if the basket is empty, so this error normally means a missing prescription.
   if (basketIsEmpty(basket) || isPrescriptionMissing) return 'Please attach prescriptions for your prescribed meds.';
   return undefined;

@@ -43,9 +43,8 @@ export function OrderInstructions() {
   const { height: windowHeight } = useWindowDimensions();
   const lineCount = isFieldFocused ? getLineCountAboveKeyboard(windowHeight) : maxLineCount;
 
-  // Without instructions and items, everything in the prescription file is ordered. So the patient can't save an empty
-  // text if there are no items.
-  const wouldOrderWholeFile = !instructions.trim() && !prescription?.items.length;
+  // Without instructions and items, the patient would order everything on the prescription.
+  const wouldOrderWholePrescription = !instructions.trim() && !prescription?.items.length;
   const saveInstructions = () =>
     update({
       payload: { remarks: instructions },
@@ -68,7 +67,7 @@ export function OrderInstructions() {
     <BottomButton
       onlyPrimary
       primaryTitle="Save to Basket"
-      primaryDisabled={instructions === savedInstructions || wouldOrderWholeFile}
+      primaryDisabled={instructions === savedInstructions || wouldOrderWholePrescription}
       isPrimaryLoading={isLoading}
       onPressPrimary={saveInstructions}
     />

@@ -52,8 +52,9 @@ function useSearch(text: string) {
     };
   }, [text, search]);
 
-  const isSearchPending = !products && !hasFailed;
-  return { products, isSearching: productsQuery.isBusy || isSearchPending, hasFailed, search };
+  // During the delay before the search, the query isn't busy yet.
+  const isWaitingForSearch = !products && !hasFailed;
+  return { products, isSearching: productsQuery.isBusy || isWaitingForSearch, hasFailed, search };
 }
 
 export function SearchCatalog() {
@@ -130,7 +131,7 @@ function BottomSheetSearchItem({ onProductAddSuccess, ...productParams }: Search
   } = useProductActions(productParams);
   const isInPrescription = !!savedQuantity;
   return (
-    <ProductRow {...productParams} controlWidth={100}>
+    <ProductRow {...productParams} childrenWidth={100}>
       {isInPrescription ? (
         <QuantityStepper
           type="basketItem"

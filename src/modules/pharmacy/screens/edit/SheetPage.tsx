@@ -3,11 +3,8 @@ import { type LayoutChangeEvent, StyleSheet, View } from 'react-native';
 
 import { SnackbarConsumer } from '@/core/snackbar/SnackbarConsumer';
 
-/**
- * With this function, each page in the bottom sheet reports the height of its header. While the sheet is collapsed,
- * only the header is visible.
- */
-export const BottomSheetSnapPointContext = createContext((_headerHeight: number) => {});
+/** Each page in the bottom sheet calls this function. A collapsed sheet only shows the page's header. */
+export const BottomSheetSnapPointContext = createContext((_collapsedHeight: number) => {});
 
 const spaceBelowHeader = 24;
 
@@ -15,14 +12,14 @@ type Props = { header: ReactNode; footer: ReactNode; children: ReactNode };
 
 /** The layout of a screen in the bottom sheet. Messages appear above the footer. */
 export function SheetPage({ header, footer, children }: Props) {
-  const setHeaderHeight = useContext(BottomSheetSnapPointContext);
-  const updateHeaderHeight = ({ nativeEvent: { layout } }: LayoutChangeEvent) => {
+  const setCollapsedSheetHeight = useContext(BottomSheetSnapPointContext);
+  const handleHeaderLayout = ({ nativeEvent: { layout } }: LayoutChangeEvent) => {
     // In a browser, a screen reports a height of 0 while another screen covers it.
-    if (layout.height > 0) setHeaderHeight(layout.height + spaceBelowHeader);
+    if (layout.height > 0) setCollapsedSheetHeight(layout.height + spaceBelowHeader);
   };
   return (
     <View style={styles.page}>
-      <View onLayout={updateHeaderHeight} style={styles.header}>
+      <View onLayout={handleHeaderLayout} style={styles.header}>
         {header}
       </View>
       {children}

@@ -3,12 +3,12 @@ import { useAppSelector } from '@/core/store/useAppSelector';
 import type { BasketPrescription } from '@/modules/orders/basket/schemas';
 import { BasketService } from '@/modules/orders/basket/service';
 
-import { getPrescriptionToken } from '../../prescriptions/files';
+import { isSentByDoctor } from '../../prescriptions/files';
 import { getMedicineProfile } from '../../service';
 import type { ProductsByCatalogID } from './itemChanges';
 
-/** Fetches the prescribed items into the store, and returns their products from the catalogue. */
-async function fetchPrescribedProducts(uploadid: string): Promise<ProductsByCatalogID> {
+/** Fetches the prescribed items into the store, and returns the catalogue's product for each item. */
+async function fetchItemsAndProducts(uploadid: string): Promise<ProductsByCatalogID> {
   // `getPrescriptionBreakdown` also saves the items in the store.
   const prescribedItems = await BasketService.getPrescriptionBreakdown(uploadid);
   const productsByCatalogID: ProductsByCatalogID = {};
@@ -26,11 +26,10 @@ async function fetchPrescribedProducts(uploadid: string): Promise<ProductsByCata
  * is empty.
  */
 export function usePrescribedItems(prescription?: BasketPrescription) {
-  const isFromDoctor = !!getPrescriptionToken(prescription);
-  const uploadid = (isFromDoctor && prescription?.uploadid) || '';
-  // `fetchPrescribedProducts` saves the prescribed items in the store, and returns their products.
-  const storedItems = useAppSelector((state) => state.Pharmacy.breakdown[uploadid]);
-  const { value: productsByCatalogID, isLoaded } = useQuery(() => fetchPrescribedProducts(uploadid), [uploadid], {
+  const uploadid = (isSentByDoctor(prescription) && prescription?.uploadid) || '';
+  const storedItems = useAppSelector(({ Pharmacy: { breakdown: itemsByUploadID } }) => itemsByUploadID[uploadid]);
+  // The query saves the items in the store, and returns the catalogue's product for each item.
+  const { value: productsByCatalogID, isLoaded } = useQuery(() => fetchItemsAndProducts(uploadid), [uploadid], {
     enabled: !!uploadid,
   });
   return {

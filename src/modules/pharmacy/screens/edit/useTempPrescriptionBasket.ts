@@ -70,9 +70,9 @@ export function useTempPrescriptionBasket(prescriptionID: string) {
     try {
       // With a stale stored basket, the app could add items that the back end's basket already contains.
       await BasketService.ensureBasketLoaded();
-      const isWholeFileOrdered = getPrescription(store.getState().Pharmacy)?.partial === false;
-      if (editedItems.length > 0 && isWholeFileOrdered) {
-        // The patient now orders single items instead of the whole file.
+      const isWholePrescriptionOrdered = getPrescription(store.getState().Pharmacy)?.partial === false;
+      if (editedItems.length > 0 && isWholePrescriptionOrdered) {
+        // The patient now orders single items instead of the whole prescription.
         await BasketService.updatePrescription(prescriptionID, { partial: true });
       }
     } catch {
@@ -126,14 +126,14 @@ export function useTempPrescriptionBasket(prescriptionID: string) {
     showSuccess(restorableItems.length ? 'Items successfully restored' : 'Nothing to restore');
   }
 
-  const isWholeFileReplaced = prescription?.partial === false && editedItems.length > 0;
+  const isWholePrescriptionReplaced = prescription?.partial === false && editedItems.length > 0;
   return {
     prescriptionID,
     details: prescription,
-    /** The same items as `editedItems`, but without the quantities that the patient has changed. */
+    /** The edited items. Their `quantity` can be outdated: `editedItems` contains the current quantities. */
     tempBasket,
     editedItems,
-    hasDifferences: changes.length > 0 || isWholeFileReplaced,
+    hasDifferences: changes.length > 0 || isWholePrescriptionReplaced,
     wouldRemoveAllItems,
     discardChanges: () => createEditableCopy(savedItems),
     saveTempProductsToBasket,

@@ -22,13 +22,13 @@ const delayPerCategoryMs = isRenderingSlow ? 200 : 0;
 /** `categories` is undefined until the categories are loaded and the page is ready to render them. */
 export function useFeaturedCategories() {
   const storedCategories = useAppSelector((state) => state.Pharmacy.featuredCategories);
-  const isReady = useHasElapsed(categoriesDelayMs);
+  const isRestOfPageRendered = useHasElapsed(categoriesDelayMs);
   // `getCategories` saves the categories in the store, so its result is not needed here.
   const { isLoaded, hasFailed, refresh } = useQuery(() => getCategories({}), []);
   // While the categories are being fetched, the page shows the categories of the previous fetch, if there are any.
   const canShowStoredCategories = isLoaded || storedCategories.length > 0;
-  const categories = isReady && canShowStoredCategories ? storedCategories : undefined;
-  return { isReady, categories, hasFailed, refresh };
+  const categories = isRestOfPageRendered && canShowStoredCategories ? storedCategories : undefined;
+  return { isReady: isRestOfPageRendered, categories, hasFailed, refresh };
 }
 
 type Props = ReturnType<typeof useFeaturedCategories>;

@@ -19,10 +19,10 @@ export function PrescriptionOrderOptions({ route }: ScreenProps<'Modal__Pharmacy
   const ownScreen = useScreenActions();
   const { prescriptionID } = route.params;
   const { details: prescription, update, isLoading } = usePrescriptionActions(prescriptionID);
-  const [isWholeFileSelected, setIsWholeFileSelected] = useState(!prescription?.remarks);
+  const [isWholePrescriptionSelected, setIsWholePrescriptionSelected] = useState(!prescription?.remarks);
   usePreventLeaving(isLoading);
 
-  const orderWholeFile = () =>
+  const orderWholePrescription = () =>
     update({
       payload: { partial: false, remarks: '' },
       snackbarOverride: { success: 'All items in this prescription will be requested' },
@@ -34,7 +34,7 @@ export function PrescriptionOrderOptions({ route }: ScreenProps<'Modal__Pharmacy
     navigation.navigate(ScreenNames.EditPrescriptionSection, { prescriptionID, targetBottomSheet });
   };
 
-  const submit = isWholeFileSelected ? orderWholeFile : openInstructions;
+  const submit = isWholePrescriptionSelected ? orderWholePrescription : openInstructions;
   return (
     <ModalWrapper>
       <ModalPanel>
@@ -43,13 +43,13 @@ export function PrescriptionOrderOptions({ route }: ScreenProps<'Modal__Pharmacy
         <View role="radiogroup" aria-label="What to order" style={styles.options}>
           <RadioSelection
             label="Get all items in this prescription"
-            selected={isWholeFileSelected}
-            onPress={() => setIsWholeFileSelected(true)}
+            selected={isWholePrescriptionSelected}
+            onPress={() => setIsWholePrescriptionSelected(true)}
           />
           <RadioSelection
             label="Specify items to order"
-            selected={!isWholeFileSelected}
-            onPress={() => setIsWholeFileSelected(false)}
+            selected={!isWholePrescriptionSelected}
+            onPress={() => setIsWholePrescriptionSelected(false)}
           />
         </View>
         <Button title="Select" xClass="btn004Blue" isLoading={isLoading} onPress={submit} />

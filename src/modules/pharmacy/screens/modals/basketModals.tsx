@@ -13,14 +13,14 @@ import { BasketService } from '@/modules/orders/basket/service';
 
 import { CloseButton, ConfirmChoices, ModalText, ModalTitle, RemoveChoices } from '../../components/modalParts';
 import { ProductSummary } from '../../components/ProductListItemInfo';
-import { openLanding } from '../../openBasket';
+import { openPharmacyLanding } from '../../openBasket';
 
 export function EditNonPrescriptionModal({ route }: ScreenProps<'Modal__PharmacyEditNonPrescription'>) {
   const navigation = useNavigation();
   const modalScreen = useScreenActions();
   const openLandingScreen = () => {
     navigation.goBack();
-    openLanding(navigation);
+    openPharmacyLanding(navigation);
   };
   const [removeItems, isRemoving] = useAsyncAction(async () => {
     const items = route.params?.basketItems ?? [];

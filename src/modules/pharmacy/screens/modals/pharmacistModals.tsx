@@ -54,15 +54,16 @@ type NoticeProps = PharmacistParams & { title: string; buttonTitle: string; chil
 /** A message from the pharmacist, with a button that opens the chat about the order. */
 function Notice({ title, buttonTitle, orderid, pharmacistInfo, children }: NoticeProps) {
   const navigation = useNavigation();
+  const closeNotice = () => navigation.goBack();
   const openChat = () => {
-    navigation.goBack();
+    closeNotice();
     // If the chat is already open, `pop` returns to the open chat.
     navigation.navigate('Flow__Chat/OrderChatScreen', { orderid }, { pop: true, merge: true });
   };
   return (
     <ModalWrapper>
       <ModalPanel>
-        <CloseButton onPress={navigation.goBack} />
+        <CloseButton onPress={closeNotice} />
         <ModalTitle>{title}</ModalTitle>
         <ScrollView tabIndex={0} style={styles.box} contentContainerStyle={styles.message}>
           <View style={styles.sender}>

@@ -15,7 +15,6 @@ import { EmptyHistory } from '../EmptyHistory';
 import { createBillList, type ListedBill, selectBillSources } from './billList';
 import { RefundBillItem } from './RefundBillItem';
 
-/** After several quick changes of the filters or bills, the list is created only once. */
 const listDebounceMs = 500;
 
 /** Returns the bills that match the filters, or `undefined` until the first bills have been fetched. */
@@ -26,14 +25,14 @@ function useBillList() {
   const [doctorIDs] = useFilter('doctors');
   const [bills, setBills] = useState<ListedBill[]>();
   useEffect(() => {
-    const updateBills = () =>
-      setBills(
-        billSources.bills
-          ? createBillList(billSources, { billStatus: billStatuses, date: dateFilter, doctors: doctorIDs })
-          : undefined,
-      );
-    const timer = setTimeout(updateBills, listDebounceMs);
-    return () => clearTimeout(timer);
+    const updateBills = () => {
+      const areBillsFetched = !!billSources.bills;
+      const filters = { billStatus: billStatuses, date: dateFilter, doctors: doctorIDs };
+      setBills(areBillsFetched ? createBillList(billSources, filters) : undefined);
+    };
+    // After several quick changes of the filters or bills, update the list only once.
+    const debounceTimer = setTimeout(updateBills, listDebounceMs);
+    return () => clearTimeout(debounceTimer);
   }, [billSources, billStatuses, dateFilter, doctorIDs]);
   return bills;
 }

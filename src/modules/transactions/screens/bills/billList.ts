@@ -24,12 +24,15 @@ type BillFilters = Pick<Filters, 'billStatus' | 'date' | 'doctors'>;
 
 /** Returns the bills that match the filters. Leaves out bills whose doctor or patient isn't known. */
 export function createBillList(sources: BillSources, filters: BillFilters): ListedBill[] {
-  const bills = (sources.bills ?? [])
-    .filter(({ billDate, checkoutURL }) => billDate && checkoutURL && filterByDate(filters.date, billDate))
-    .filter((bill) => matchesFilter(filters.billStatus, (option) => hasStatus(bill, option)));
-  return bills
-    .flatMap((bill) => addDoctorAndPatient(bill, sources) ?? [])
-    .filter(({ doctorData }) => matchesFilter(filters.doctors, (doctorID) => doctorID === doctorData.id))
+  const matchesFilters = (bill: ListedBill) =>
+    filterByDate(filters.date, bill.billDate) &&
+    matchesFilter(filters.billStatus, (option) => hasStatus(bill, option)) &&
+    matchesFilter(filters.doctors, (doctorID) => doctorID === bill.doctorData.id);
+  return (sources.bills ?? [])
+    .filter(({ billDate, checkoutURL }) => billDate && checkoutURL)
+    .map((bill) => addDoctorAndPatient(bill, sources))
+    .filter((bill) => bill !== undefined)
+    .filter(matchesFilters)
     .sort(compareBills);
 }
 
@@ -54,8 +57,11 @@ function addDoctorAndPatient(bill: Bill, sources: BillSources): ListedBill | und
 
 const isUnsettled = ({ status }: Bill) => status === billTypes.UNSETTLED;
 
-export const isRefunded = ({ status, paymentStatus, paymentDate }: Bill) =>
-  paymentStatus === billPaymentStatusTypes.REFUNDED || (status === billTypes.VOID && !!paymentDate);
+export function isRefunded({ status, paymentStatus, paymentDate }: Bill): boolean {
+  const wasPaid = !!paymentDate;
+  const wasCancelledAfterPayment = status === billTypes.VOID && wasPaid;
+  return paymentStatus === billPaymentStatusTypes.REFUNDED || wasCancelledAfterPayment;
+}
 
 /** Sorts unsettled bills before the others, and newer bills before older ones. */
 function compareBills(a: Bill, b: Bill): number {
@@ -64,6 +70,9 @@ function compareBills(a: Bill, b: Bill): number {
   return statusOrder || dateOrder;
 }
 
-export const formatBillAmount = ({ rbgi: isServiceChargeWaived, billAmount, chargeAmount }: Bill) =>
-  formatMoney(isServiceChargeWaived ? billAmount : chargeAmount);
+export function formatBillAmount(bill: Bill): string {
+  const { rbgi: isServiceChargeWaived, billAmount, chargeAmount: amountWithServiceCharge } = bill;
+  return formatMoney(isServiceChargeWaived ? billAmount : amountWithServiceCharge);
+}
+
 export const formatBillDate = (date?: string) => toPhil(date, dateFormat);

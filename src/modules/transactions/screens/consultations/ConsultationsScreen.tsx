@@ -33,8 +33,9 @@ function useConsultationFilter() {
     const consultationType = isOnline ? consultationTypes.ONLINE : consultationTypes.INPERSON;
     // An appointment contains the doctor's tag, the token of a patient record at the doctor, or both.
     const isWithDoctor = (doctorID: string) => {
-      const hasSameTag = !!doctorTag && doctorsById[doctorID]?.usertag === doctorTag;
-      return hasSameTag || recordsByToken[token]?.doctor === doctorID;
+      const isTaggedDoctor = !!doctorTag && doctorsById[doctorID]?.usertag === doctorTag;
+      const isDoctorOfRecord = recordsByToken[token]?.doctor === doctorID;
+      return isTaggedDoctor || isDoctorOfRecord;
     };
     return (
       shownStatuses.some((shownStatus) => shownStatus === status) &&

@@ -18,7 +18,7 @@ const PartnerLogos = () => (
   </View>
 );
 
-const galleryPictures = [PartnerLogos];
+const galleryPictures = [{ id: 'partners', Picture: PartnerLogos }];
 const galleryIntervalMs = 3000;
 const fadeDelayMs = 150;
 
@@ -53,13 +53,8 @@ function PharmacyGallery({ width, height }: { width: number; height: number }) {
   useInterval(galleryIntervalMs, showNextPicture, isFocused);
   return (
     <View style={{ width, height }}>
-      {galleryPictures.map((Picture, index) => (
-        <FadeInOut
-          key={Picture.name}
-          isVisible={index === visibleIndex}
-          delay={fadeDelayMs}
-          style={StyleSheet.absoluteFill}
-        >
+      {galleryPictures.map(({ id, Picture }, index) => (
+        <FadeInOut key={id} isVisible={index === visibleIndex} delay={fadeDelayMs} style={StyleSheet.absoluteFill}>
           <Picture />
         </FadeInOut>
       ))}

@@ -66,16 +66,16 @@ export function useFileViewer(routeParams: ViewerParams) {
   return { screenParams, storedFile, title, loader, fileListQuery, bannerConfig, setBannerConfig };
 }
 
-/** Android's PDF viewer can't show this form. */
+/** Android's PDF viewer can't show files with this `customform`. */
+const formOnlyForIOS = 'Brachiocephalic Cannulation Clearance';
 const isFileUnsupported = ({ pagetype, customform }: ViewerParams) =>
-  systemName !== 'ios' && pagetype === PageTypes.customform && customform === 'Brachiocephalic Cannulation Clearance';
+  systemName !== 'ios' && pagetype === PageTypes.customform && customform === formOnlyForIOS;
 
 /** Finds the file's URLs: from the back end, from the screen's params, and of the cached copy on the phone. */
 async function findSources(screenParams: ViewerParams): Promise<Sources> {
   const { uploadid, channelid } = screenParams;
-  const urlRequest = fetchFileURL(screenParams);
-  // If the request fails, the file can still have another source.
-  const fetchedURL = await urlRequest.catch(() => undefined);
+  const [urlResult] = await Promise.allSettled([fetchFileURL(screenParams)]);
+  const fetchedURL = urlResult.status === 'fulfilled' ? urlResult.value : undefined;
   const urlFromParams = screenParams.url || screenParams.uri;
   const { cacheExists, cachePath } = await CheckLocalForFileByName({ channelid, uploadid });
 
@@ -85,16 +85,16 @@ async function findSources(screenParams: ViewerParams): Promise<Sources> {
   if (cacheExists) sources.local = { uri: urlResolver(cachePath) };
 
   const hasSource = fetchedURL || urlFromParams || cacheExists;
-  // Throws the error if the request has failed. The loader needs this error to retry after an outage.
-  if (!hasSource) await urlRequest;
+  // The loader needs the error of the request to retry after an outage.
+  if (!hasSource && urlResult.status === 'rejected') throw urlResult.reason;
   return sources;
 }
 
 /**
- * Fetches all files in the patient's record at one doctor, if `isRequired`. A link that opens the viewer contains only
+ * Fetches all files in the patient's record at one doctor, if `isListNeeded`. A link that opens the viewer contains only
  * the file's id. The fetched list also contains the coupons and the page type, which decide what the patient can order.
  */
-function useFileListQuery(patientRecord: TokenObject | undefined, isRequired?: boolean) {
+function useFileListQuery(patientRecord: TokenObject | undefined, isListNeeded?: boolean) {
   const listQuery = useQuery(
     async () => {
       // The retry button can call this function even if `enabled` is false.
@@ -102,7 +102,7 @@ function useFileListQuery(patientRecord: TokenObject | undefined, isRequired?: b
       return getReceivedFiles(patientRecord);
     },
     [patientRecord],
-    { enabled: isRequired && !!patientRecord },
+    { enabled: isListNeeded && !!patientRecord },
   );
-  return { isReady: !isRequired || listQuery.isLoaded, isLoading: listQuery.isBusy, refresh: listQuery.refresh };
+  return { isReady: !isListNeeded || listQuery.isLoaded, isLoading: listQuery.isBusy, refresh: listQuery.refresh };
 }

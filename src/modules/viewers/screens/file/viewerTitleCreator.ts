@@ -8,10 +8,11 @@ import type { ViewerParams } from '../../types';
 export function viewerTitleCreator(file: ViewerParams, doctor?: Doctor): string {
   const isFromDoctor = doctor && file.sender !== 'patient';
   if (!isFromDoctor) return getAttachmentTitle(file);
-  const { cloudFileType, titleHeader, defaultTitle: shouldShowOnlyDoctor } = file;
+  const { cloudFileType, titleHeader } = file;
   if (cloudFileType === CloudFilesTypes.labresults) return titleHeader ?? '';
-  const isFromPrescriptionList = file.__sourceRequest === 'Pharmacy/PrescriptionsList';
-  if (isFromPrescriptionList && shouldShowOnlyDoctor) return `From Dr. ${doctor.name}`;
+  // The pharmacy's list of prescriptions sets both params.
+  const isFromPrescriptionList = file.__sourceRequest === 'Pharmacy/PrescriptionsList' && !!file.defaultTitle;
+  if (isFromPrescriptionList) return `From Dr. ${doctor.name}`;
   // A provider is an organisation, such as a laboratory.
   const doctorName = doctor.provider ? doctor.name : `Dr. ${doctor.lastname}`;
   return getTitle(titleHeader || getTitleHeader(file), doctorName);

@@ -60,16 +60,15 @@ export function MediaViewer({ route: { params } }: ScreenProps<'Flow__Viewers/Me
   );
 }
 
-/** Returns the web URL from the route params, or else the URL of a file on the phone. */
-function useMediaURL({ url = '', filename, channelid, uploadid }: ViewerParams) {
-  const [mediaURL, setMediaURL] = useState(isWebURL(url) ? url : undefined);
-  const findCachedFile = useEffectEvent(async () => {
+/** Returns the `url` param if it is a web URL. Otherwise, prefers the cached file to the local file in `url`. */
+function useMediaURL({ url: urlParam = '', filename, channelid, uploadid }: ViewerParams) {
+  const [mediaURL, setMediaURL] = useState(isWebURL(urlParam) ? urlParam : undefined);
+  const findLocalFile = useEffectEvent(async () => {
     if (mediaURL) return;
     const { cacheExists, cachePath } = await CheckLocalForFileByName({ filename, channelid, uploadid });
-    // Without a cached file, try the `url` param, which can be the URL of another file on the phone.
-    setMediaURL(cacheExists ? urlResolver(cachePath) : url);
+    setMediaURL(cacheExists ? urlResolver(cachePath) : urlParam);
   });
-  useEffect(() => void findCachedFile(), []);
+  useEffect(() => void findLocalFile(), []);
   return mediaURL;
 }
 

@@ -36,17 +36,17 @@ function useDashboard() {
     const message = response ? successMessage : errorMessage;
     showMessage({ ...message, component: AnimatedSnackbar });
   });
-  /** Opens the prescription for the purchase with this id. */
+  /** Opens the prescription for whose purchase the patient has earned these points. */
   const [openPrescription] = useAsyncAction(async (id: string) => {
-    const purchase = loyalty.pointsObj.get(id);
-    const response = await loyalty.onGetSignedPrescription(purchase?.prescriptioncode ?? '');
+    const pointItem = loyalty.pointsObj.get(id);
+    const response = await loyalty.onGetSignedPrescription(pointItem?.prescriptioncode ?? '');
     const url = response?.signedurl;
     if (!url || !navigation.isFocused()) return;
     navigation.navigate(ViewerScreens.FileViewer, {
       cloudFileType: CloudFilesTypes.prescription,
       uploadid: getUploadId(url),
       url,
-      loyaltyPoints: purchase,
+      loyaltyPoints: pointItem,
       orderid: '',
     });
   });

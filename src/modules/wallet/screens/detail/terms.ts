@@ -33,25 +33,25 @@ const refundableTerm = {
 
 /** Returns the terms of use of a coupon, gift card or reward. `item` is missing for rewards. */
 export function getTermsOfUseData(type: RedeemableType, item?: WalletRedeemable): Term[] {
+  const expiryDate = formatExpiryDate(item?.match_criteria?.txn_validity_date_end);
+  const expiryTerm = { title: 'Expiry', description: expiryDate };
+  if (type === RedeemableTypes.Reward) {
+    const usageTerm = { title: 'Usage', description: 'Exchange points for Gift Cards and Vouchers!' };
+    return [usageTerm, expiryTerm, feeTerm, nonRefundableTerm];
+  }
+
   const billTypes: string[] = item?.match_criteria?.txn_types ?? [];
   const billTypeNames = billTypes.map((billType) => TransactionTypesStrings[billType]).join(', ');
-  const expiryDate = formatExpiryDate(item?.match_criteria?.txn_validity_date_end);
-  const usageTerm = { title: 'Usage', description: billTypeNames };
-  const expiryTerm = { title: 'Expiry', description: expiryDate };
-
-  if (type === RedeemableTypes.Reward) {
-    const rewardUsageTerm = { title: 'Usage', description: 'Exchange points for Gift Cards and Vouchers!' };
-    return [rewardUsageTerm, expiryTerm, feeTerm, nonRefundableTerm];
-  }
+  const billTypesTerm = { title: 'Usage', description: billTypeNames };
   if (type === RedeemableTypes.GiftCard) {
     const refundTerm = item?.refundable ? refundableTerm : nonRefundableTerm;
     const terms = [expiryTerm, feeTerm, refundTerm];
-    return billTypes.length ? [usageTerm, ...terms] : terms;
+    return billTypes.length ? [billTypesTerm, ...terms] : terms;
   }
   return [
     { title: 'Where it can be used', description: 'Can be used for any online/offline consultations' },
     expiryTerm,
-    usageTerm,
+    billTypesTerm,
     { title: 'Min Order Value', description: 'None' },
     { title: 'Max Discount', description: 'None' },
     {

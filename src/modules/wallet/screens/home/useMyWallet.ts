@@ -33,12 +33,11 @@ export function useMyWallet(params?: { selectedID?: WalletSection }) {
   const lists: Partial<Record<WalletSection, WalletList>> = { Coupons: coupons, GiftCards: giftCards };
   const selectedList = lists[section];
   const firstItems = (selectedList?.activeItems ?? []).slice(0, previewLength);
-  // Sort after the selection, so that the preview always contains the first items of the list.
   const previewItems = firstItems.sort(sortByDate);
 
-  // Stays true when the patient leaves the rewards. Otherwise, each visit would fetch them again.
   const [hasOpenedRewards, setHasOpenedRewards] = useState(false);
   if (section === Rewards && !hasOpenedRewards) setHasOpenedRewards(true);
+  // Fetches the rewards when `forceRefresh` becomes true, which only happens on the first visit.
   const rewards = useRedeemableRewards({ forceRefresh: hasOpenedRewards });
 
   useFetchOnFocus(selectedList, section);
@@ -53,9 +52,9 @@ function useSelectedSection(params?: { selectedID?: WalletSection }) {
   const selectSection = (section: WalletSection) => setSelection({ section, paramsAtSelection: params });
 
   const requestedSection = params?.selectedID ?? GiftCards;
-  // If another screen opens this screen again, `params` is a new object, even if its content is the same.
-  const isSelectionOutdated = selection?.paramsAtSelection !== params;
-  const section = selection && !isSelectionOutdated ? selection.section : requestedSection;
+  // Each time another screen opens this screen, `params` is a new object, even if its content is the same.
+  const wasOpenedAfterSelection = selection?.paramsAtSelection !== params;
+  const section = selection && !wasOpenedAfterSelection ? selection.section : requestedSection;
   return { section, selectSection };
 }
 

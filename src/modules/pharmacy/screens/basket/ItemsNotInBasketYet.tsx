@@ -12,7 +12,7 @@ import { BasketService } from '@/modules/orders/basket/service';
 import { RemoveButton } from '../../components/RemoveButton';
 import { removePrescriptionModal } from '../../prescriptions/RemovePrescriptionModal';
 import { markBasketAsSeen } from '../../products/seenBasket';
-import { useAwaitedItems } from '../../products/useAwaitedItems';
+import { useItemsNotInBasketYet } from '../../products/useItemsNotInBasketYet';
 
 const joinNames = (items: PendingItem[]) => items.map(({ item }) => getItemName(item)).join(', ');
 
@@ -24,8 +24,8 @@ function createMessage(items: PendingItem[], status: string): string {
 export const createNotInBasketMessage = (items: PendingItem[]) => createMessage(items, 'not in your basket yet.');
 
 /** Lists the items that the patient has added, but that are not in the basket yet. The patient can cancel them. */
-export function AwaitedItems() {
-  const { itemsBeingAdded, failedItems } = useAwaitedItems();
+export function ItemsNotInBasketYet() {
+  const { itemsBeingAdded, failedItems } = useItemsNotInBasketYet();
   const retryFailedItems = async () => {
     await Promise.allSettled(
       failedItems.map(({ item, quantity, prescriptionID }) =>
@@ -57,21 +57,21 @@ export function AwaitedItems() {
 function CancelButton({ items }: { items: PendingItem[] }) {
   const modals = useModalController();
   const cancelItems = () => {
+    // If a prescription stayed in the basket without items, the patient would order everything on it. So don't cancel
+    // the last items of a prescription, but ask whether to remove the prescription.
     const basketState = store.getState().Pharmacy;
     const itemKeys = items.map(({ key }) => key);
-    const wouldLoseAllItems = (prescriptionID: string) =>
+    const wouldBecomeEmpty = (prescriptionID: string) =>
       !!prescriptionID && wouldEmptyPrescription(prescriptionID, itemKeys, basketState);
     const prescriptionIDs = items.map(({ prescriptionID }) => prescriptionID);
-    const emptiedPrescriptionIDs = new Set(prescriptionIDs.filter(wouldLoseAllItems));
-
-    // A prescription without items is an order for everything in its file. So don't cancel the last items of a
-    // prescription, but ask whether to remove the prescription.
+    const emptiedPrescriptionIDs = new Set(prescriptionIDs.filter(wouldBecomeEmpty));
     for (const prescriptionID of emptiedPrescriptionIDs) {
       modals.push(removePrescriptionModal, { params: { prescriptionID } });
     }
+
     const itemsToCancel = items.filter(({ prescriptionID }) => !emptiedPrescriptionIDs.has(prescriptionID));
     for (const { key } of itemsToCancel) BasketService.cancelAddition(key).catch(() => {});
-    // The patient has changed the basket, so the checkout doesn't have to show `basketChangedMessage`.
+    // The checkout only warns about changes that the patient hasn't made on this screen.
     markBasketAsSeen();
   };
   return <RemoveButton label={`Remove ${joinNames(items)}`} onPress={cancelItems} />;

@@ -8,20 +8,20 @@ import { checkInterruptedAdditions, runningAdditions } from '@/modules/orders/ba
  * Returns the items that the patient has added, but that the fetched basket does not contain yet. The items in
  * `failedItems` could not be added.
  */
-export function useAwaitedItems() {
+export function useItemsNotInBasketYet() {
   const awaitedItems = useAppSelector((state) => state.Pharmacy.awaitedItems);
   const additionsByKey = useSyncExternalStore(runningAdditions.subscribe, runningAdditions.getState);
   useEffect(checkInterruptedAdditions, []);
-  const isBeingAdded = ({ key, sentAt, isAdded: isConfirmed }: PendingItem) => {
-    // The request isn't sent yet, for example because an earlier request is still running.
-    const isQueued = additionsByKey.has(key) && !sentAt;
+  const hasFailed = ({ key, sentAt, isAdded }: PendingItem) => {
+    // The back end has added the item. The stored basket contains it after the next fetch.
+    if (isAdded) return false;
+    const isRequestPending = additionsByKey.has(key);
     // If the app was closed during the request, `sentAt` stays for a while, because the item can still arrive.
-    const isSending = !!sentAt;
-    // A confirmed item is missing in the stored basket until the basket is fetched again.
-    return isQueued || isSending || isConfirmed;
+    const canStillArrive = !!sentAt;
+    return !isRequestPending && !canStillArrive;
   };
   return {
-    itemsBeingAdded: awaitedItems.filter(isBeingAdded),
-    failedItems: awaitedItems.filter((item) => !isBeingAdded(item)),
+    itemsBeingAdded: awaitedItems.filter((item) => !hasFailed(item)),
+    failedItems: awaitedItems.filter(hasFailed),
   };
 }
