@@ -66,7 +66,7 @@ export function QuantityStepper({ quantity = 0, onQuantityChange, name, type: si
 
   const handleBlur = () => {
     setDraft(undefined);
-    // The quantity 0 removes the item. So a typed 0 is reported on blur, and not while the patient is typing.
+    // The quantity 0 removes the item. So without `reportsTypedZero`, a typed 0 is only reported on blur.
     const isZeroTyped = isZero && !!draft?.text;
     if (isZeroTyped) reportQuantity(draftQuantity);
   };

@@ -48,7 +48,7 @@ async function moveItem(originalID: string, item: BasketItem, prescriptionID: st
   const quantity = item.quantity || 1;
   await BasketService.addItemToBasket(item, quantity, prescriptionID);
   unfinishedMoves.set(originalID, { prescriptionID, quantity });
-  // If this fails, the basket contains the item twice. The next attempt first removes it from the prescription.
+  // If this fails, the basket can contain the item twice. The next attempt then removes the copy first.
   await BasketService.removeItem(originalID, { refresh: false });
   unfinishedMoves.delete(originalID);
 }

@@ -6,7 +6,7 @@ import type { Source } from './sources';
 
 /** Returns the type of viewer for a file. Returns undefined if only another app can show the file. */
 export function getViewerType(uploadid: string | undefined, { uri, isWebView }: Source) {
-  // An upload id ends like a file name, for example in ".pdf".
+  // An upload id usually ends with the file's extension, for example ".pdf".
   const extension = extensionExtractor(uploadid);
   if (isImage(extension)) return 'image';
   // `isVIDIMG` is also true for images, which are already handled.

@@ -26,7 +26,7 @@ export function useProgramInvitesList(force = false): [invites: ProgrammeCoupon[
     const areInvitesStale = utc_isOverXSeconds(lastUpdate, staleAfterSeconds);
     if (force || areInvitesStale) await getProgramInviteRedeemableList();
   };
-  // With `enabled: false`, the query runs only when `scheduleRefresh` calls `refreshSilently`.
+  // `enabled: false`, because `useQuery` would fetch immediately. `scheduleRefresh` waits until the network is idle.
   const { refreshSilently } = useQuery(fetchIfNeeded, [force], { enabled: false });
 
   const scheduleRefresh = useCallback(() => {

@@ -71,7 +71,7 @@ function CancelButton({ items }: { items: PendingItem[] }) {
 
     const itemsToCancel = items.filter(({ prescriptionID }) => !emptiedPrescriptionIDs.has(prescriptionID));
     for (const { key } of itemsToCancel) BasketService.cancelAddition(key).catch(() => {});
-    // The checkout only warns about changes that the patient hasn't made on this screen.
+    // The patient has made this change, so the checkout doesn't have to warn about it.
     markBasketAsSeen();
   };
   return <RemoveButton label={`Remove ${joinNames(items)}`} onPress={cancelItems} />;

@@ -33,6 +33,7 @@ export function useMyWallet(params?: { selectedID?: WalletSection }) {
   const lists: Partial<Record<WalletSection, WalletList>> = { Coupons: coupons, GiftCards: giftCards };
   const selectedList = lists[section];
   const firstItems = (selectedList?.activeItems ?? []).slice(0, previewLength);
+  // Sort after the selection, so that the preview always contains the first items of the list.
   const previewItems = firstItems.sort(sortByDate);
 
   const [hasOpenedRewards, setHasOpenedRewards] = useState(false);
