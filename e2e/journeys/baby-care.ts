@@ -49,8 +49,8 @@ export default async function keepBabyBook(journey: JourneyContext) {
   await press('Save');
   await waitForText('Vaccine status has been updated');
   await captureAfter(/Taken: \w+ 1, /, '05-marked');
-  const { dosesFromParents } = await sandbox.get<{ dosesFromParents: unknown[] }>(`/babybook/${boyToken}`);
-  assert.equal(dosesFromParents.length, 2);
+  const { parentDoses } = await sandbox.get<{ parentDoses: unknown[] }>(`/babybook/${boyToken}`);
+  assert.equal(parentDoses.length, 2);
   await page.getByRole('link', { name: /Immunization Calendar/ }).click();
   await page.locator('canvas').first().waitFor();
   await captureAfter('Childhood Immunization', '06-calendar');

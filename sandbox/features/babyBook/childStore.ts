@@ -22,9 +22,9 @@ export type Child = {
   /** Whether the child has a baby book, so that the parents can see and add health data. */
   admitted: boolean;
   measurements: DoctorMeasurement[];
-  measurementsFromParents: ParentMeasurement[];
+  parentMeasurements: ParentMeasurement[];
   doses: DoctorDose[];
-  dosesFromParents: ParentDose[];
+  parentDoses: ParentDose[];
   upcomingDoses: BookedDose[];
   visits: PastConsultation[];
   /** Milestones by id. A value of 1 means that the child has reached the milestone. */
@@ -33,9 +33,9 @@ export type Child = {
 
 export const createEmptyHealthData = (): Omit<Child, 'patientRecord' | 'admitted'> => ({
   measurements: [],
-  measurementsFromParents: [],
+  parentMeasurements: [],
   doses: [],
-  dosesFromParents: [],
+  parentDoses: [],
   upcomingDoses: [],
   visits: [],
   milestones: {},

@@ -20,15 +20,15 @@ export function addGrowthRoutes(api: Hono, sandbox: Sandbox) {
     return respondWithData(context, sortNewestFirst(measurements));
   });
   api.get('/patient/growthdata', (context) => {
-    const { measurementsFromParents } = requireChild(context);
-    return respondWithData(context, sortNewestFirst(measurementsFromParents));
+    const { parentMeasurements } = requireChild(context);
+    return respondWithData(context, sortNewestFirst(parentMeasurements));
   });
 
   api.post('/patient/growthdata', async (context) => {
     const body = await parseBody(context);
     const child = requireChild(context, body.token);
     const findMeasurement = (day?: string) =>
-      child.measurementsFromParents.find(({ date }) => day && date === dayToISO(day));
+      child.parentMeasurements.find(({ date }) => day && date === dayToISO(day));
 
     const day = parseDay(body.date);
     const height = body.height ?? undefined;
@@ -48,10 +48,10 @@ export function addGrowthRoutes(api: Hono, sandbox: Sandbox) {
       height: height ?? measurementToMerge?.height,
       weight: weight ?? measurementToMerge?.weight,
     };
-    const otherMeasurements = child.measurementsFromParents.filter(
+    const otherMeasurements = child.parentMeasurements.filter(
       (measurement) => measurement !== editedMeasurement && measurement !== measurementOfDay,
     );
-    child.measurementsFromParents = [newMeasurement, ...otherMeasurements];
+    child.parentMeasurements = [newMeasurement, ...otherMeasurements];
     return respondWithData(context, newMeasurement);
   });
 
@@ -59,9 +59,9 @@ export function addGrowthRoutes(api: Hono, sandbox: Sandbox) {
     const body = await parseBody(context);
     const child = requireChild(context, body.token);
     const day = parseDay(body.date);
-    const remainingMeasurements = child.measurementsFromParents.filter(({ date }) => !day || date !== dayToISO(day));
-    if (remainingMeasurements.length === child.measurementsFromParents.length) return respondRejected(context);
-    child.measurementsFromParents = remainingMeasurements;
+    const remainingMeasurements = child.parentMeasurements.filter(({ date }) => !day || date !== dayToISO(day));
+    if (remainingMeasurements.length === child.parentMeasurements.length) return respondRejected(context);
+    child.parentMeasurements = remainingMeasurements;
     return respondWithData(context);
   });
 

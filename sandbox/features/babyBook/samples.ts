@@ -109,7 +109,7 @@ export function addSamples(sandbox: Sandbox, { account, babies, daughters: older
   };
   const addParentMeasurement = (child: Child, age: { months: number; days: number }) => {
     const date = dayToISO(addToDay(child.patientRecord.patient.birthdate, age.months, age.days));
-    child.measurementsFromParents.push({ date, ...createSampleMeasurement(child, age.months) });
+    child.parentMeasurements.push({ date, ...createSampleMeasurement(child, age.months) });
   };
   const addMilestones = (child: Child, ageGroup: string, milestoneNames: string[]) => {
     for (const name of milestoneNames) child.milestones[ageGroup + name] = { value: 1 };
@@ -162,7 +162,7 @@ export function addSamples(sandbox: Sandbox, { account, babies, daughters: older
   addParentMeasurement(boy, { months: 4, days: 3 });
   const dateOfDose = dayToISO(addToDay(boy.patientRecord.patient.birthdate, 0, 100));
   // This is the second dose against rotavirus.
-  boy.dosesFromParents.push({
+  boy.parentDoses.push({
     immunizationid: 7,
     doseno: 2,
     type: 'primary',

@@ -37,8 +37,8 @@ export function addVaccineRoutes(api: Hono, sandbox: Sandbox) {
     return respondWithData(context, upcomingDoses);
   });
   api.get('/patient/immunizations', (context) => {
-    const { dosesFromParents } = requireChild(context);
-    return respondWithData(context, sortNewestFirst(dosesFromParents));
+    const { parentDoses } = requireChild(context);
+    return respondWithData(context, sortNewestFirst(parentDoses));
   });
 
   api.post('/patient/immunization', async (context) => {
@@ -61,10 +61,10 @@ export function addVaccineRoutes(api: Hono, sandbox: Sandbox) {
       dateadministered: dayToISO(day),
       date: toISO(clock.now()),
     };
-    const otherDoses = child.dosesFromParents.filter(
+    const otherDoses = child.parentDoses.filter(
       (dose) => dose.immunizationid !== vaccine.id || dose.doseno !== doseno || dose.type !== type,
     );
-    child.dosesFromParents = [newDose, ...otherDoses];
+    child.parentDoses = [newDose, ...otherDoses];
     return respondWithData(context, newDose);
   });
 

@@ -46,7 +46,7 @@ export function minimalResponseFeature(sandbox: Sandbox) {
   ]);
 
   return {
-    /** If a test has turned on minimal responses, removes the optional fields from the payload of a socket event. */
+    /** If minimal responses are on, removes the optional fields from the payload of a socket event. */
     minimizePayload: (event: string, payload: unknown) => {
       const filter = eventFilters[event as ServerEvent];
       return isOn && filter ? filter(payload) : payload;

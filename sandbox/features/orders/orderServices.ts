@@ -42,7 +42,7 @@ const maxPendingOrdersPerDay = 10;
 const endorsementDelayMs = 15_000;
 
 /**
- * The fields of a new order that the app sends. The back end sets all other fields, such as the price and the status.
+ * The fields that the app can set in a new order. The back end sets all other fields, such as the price and the status.
  */
 const fieldsFromApp: string[] = [
   'firstname',
