@@ -1,7 +1,7 @@
 import type { Dayjs } from 'dayjs';
 
 import { serverNow } from './dates/instants';
-import { philNow, philToday } from './dates/philippineTime';
+import { getStartOfPhilippineDay, philNow } from './dates/philippineTime';
 import { store } from './store/store';
 
 /** How far the server's clock is ahead of the phone's clock, in milliseconds. */
@@ -13,7 +13,7 @@ export const getCurrentTime = (): Dayjs => serverNow(getServerClockOffset());
 /** The current time in the Philippines. Use this for times that the patient sees, and to count days. */
 export const getPhilippineTime = (): Dayjs => philNow(getServerClockOffset());
 /** The start of the current day in the Philippines. */
-export const getPhilippineToday = (): Dayjs => philToday(getServerClockOffset());
+export const getPhilippineToday = (): Dayjs => getStartOfPhilippineDay(getServerClockOffset());
 
 /**
  * The time at which the app started, by the phone's current clock, in milliseconds. This value only changes when

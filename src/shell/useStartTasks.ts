@@ -1,6 +1,6 @@
 import { useEffect } from 'react';
 
-import { runWaitingTasks } from '@/core/hooks/runAfterInteractions';
+import { endStartup } from '@/core/hooks/runAfterInteractions';
 import { navigate } from '@/core/navigation/queue';
 import { watchNavigationQueue } from '@/core/navigation/queueWatch';
 import { authenticated } from '@/core/navigation/references';
@@ -21,7 +21,7 @@ export function useStartTasks(isSignedIn: boolean): void {
   }, [isSignedIn]);
 
   useEffect(() => {
-    runWaitingTasks();
+    endStartup();
     if (!store.getState().Account.firstInstall) store.dispatch(Account.logFirstInstall());
     return whenNetworkIdle(() => getLatestVersion());
   }, []);

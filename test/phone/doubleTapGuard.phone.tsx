@@ -1,7 +1,7 @@
 import { render, screen } from '@testing-library/react-native';
 
 import { Text } from '@/components/text/StyledText';
-import { DoubleTapGuard, ignoreStalePresses } from '@/platform/input/DoubleTapGuard';
+import { DoubleTapGuard, ignorePressesForPreviousScreen } from '@/platform/input/DoubleTapGuard';
 
 let currentTime = 0;
 beforeEach(() => void jest.spyOn(performance, 'now').mockImplementation(() => currentTime));
@@ -27,7 +27,7 @@ it.each([
     </DoubleTapGuard>,
   );
   expect(tap({ delay: 5000, pageX: 20 })).toBe(false);
-  if (hasNewScreen) ignoreStalePresses();
+  if (hasNewScreen) ignorePressesForPreviousScreen();
 
   expect(tap({ delay, pageX })).toBe(isIgnored);
   expect(tap({ delay: 550, pageX })).toBe(false);

@@ -6,7 +6,7 @@ import { Theme } from '../theme/Theme';
 import { Dropdown, type DropdownProps } from './Dropdown';
 import { FieldCheckbox, type FieldCheckboxProps } from './FieldCheckbox';
 import { TextInput, type TextInputProps } from './TextInput';
-import { getUnscaledFontSize } from './unscaledFontSize';
+import { undoSystemFontScale } from './undoSystemFontScale';
 import { useErrorAria } from './useErrorAria';
 
 const NEUTRAL = 0;
@@ -65,7 +65,7 @@ export const Field = memo(function Field(props: FieldProps) {
 
 function FieldTextInput({ textStyle, ...inputProps }: TextInputProps) {
   const { fontSize = Theme.Typography.defaults.fontSize, ...otherStyles } = StyleSheet.flatten(textStyle) ?? {};
-  return <TextInput {...inputProps} textStyle={{ ...otherStyles, fontSize: getUnscaledFontSize(Number(fontSize)) }} />;
+  return <TextInput {...inputProps} textStyle={{ ...otherStyles, fontSize: undoSystemFontScale(Number(fontSize)) }} />;
 }
 
 function getMessageColor(error: number): string {

@@ -15,7 +15,7 @@ import { submitOnEnterProps } from '@/platform/input/keyboard';
 import { Panel, type PanelProps } from '../layout/Panel';
 import { MAX_FONT_SIZE_MULTIPLIER } from '../text/StyledText';
 import { Theme } from '../theme/Theme';
-import { getUnscaledFontSize } from './unscaledFontSize';
+import { undoSystemFontScale } from './undoSystemFontScale';
 
 const { Spacing, Typography, Colors } = Theme;
 
@@ -85,7 +85,7 @@ export function textInputStyle({ style, textStyle }: Pick<TextInputProps, 'style
       paddingVertical: Spacing.MEDIUM,
       fontFamily: Typography.TypeFaces.DDIN,
       fontWeight: '700',
-      fontSize: getUnscaledFontSize(Typography.TypeInput.defaults.fontSize),
+      fontSize: undoSystemFontScale(Typography.TypeInput.defaults.fontSize),
       color: Colors.text.default,
       // Hide the browser's focus outline, because the panel already shows the focus.
       outlineWidth: 0,

@@ -3,7 +3,7 @@ import { StyleSheet, type TextStyle, type ViewStyle } from 'react-native';
 import { generateStyle } from '../layout/Panel';
 import { Theme } from '../theme/Theme';
 import type { TextFieldProps } from './TextField';
-import { getUnscaledFontSize } from './unscaledFontSize';
+import { undoSystemFontScale } from './undoSystemFontScale';
 
 const { brand } = Theme.Colors;
 
@@ -40,7 +40,7 @@ export function textInputStyle(props: TextFieldProps) {
       padding: 0,
       color: brand.rgbBlack,
       fontFamily: Theme.Typography.TypeFaces.DDIN,
-      fontSize: getUnscaledFontSize(15),
+      fontSize: undoSystemFontScale(15),
       // Hide the browser's focus outline, because the panel's border already shows the focus.
       outlineWidth: 0,
       outlineStyle: 'solid',

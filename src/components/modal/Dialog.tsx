@@ -3,7 +3,7 @@ import { Modal, type ModalProps, View, type ViewProps } from 'react-native';
 
 import { useBackKey } from '@/core/hooks/useBackKey';
 import { useIsFocused } from '@/core/hooks/useIsFocused';
-import { ignoreStalePresses } from '@/platform/input/DoubleTapGuard';
+import { ignorePressesForPreviousScreen } from '@/platform/input/DoubleTapGuard';
 import { getFocusedElement, labelByContent, restoreFocus, trapFocus } from '@/platform/input/focus';
 
 type DialogProps = ViewProps & {
@@ -91,7 +91,7 @@ function useLabelByContent(dialogView: unknown, label: string | undefined) {
 function useDoublePressGuard(isDialogOpen: boolean) {
   useLayoutEffect(() => {
     if (!isDialogOpen) return;
-    ignoreStalePresses();
-    return () => ignoreStalePresses();
+    ignorePressesForPreviousScreen();
+    return () => ignorePressesForPreviousScreen();
   }, [isDialogOpen]);
 }

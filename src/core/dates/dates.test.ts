@@ -3,7 +3,7 @@ import { BitDayCheck, bitDayIsAvailable, dateEnumerator, decimalToDayBitString, 
 import { millisToDHMS, time24to12, timeTextSeparated } from './durations';
 import { parseDate, toISOString } from './instants';
 import { calendarDateFormat, dateFormat, dateFormatShortMonth } from './patterns';
-import { daysFromToday, fromPhilMoment, philToday, toPhil, toPhilMoment } from './philippineTime';
+import { daysFromToday, fromPhilMoment, getStartOfPhilippineDay, toPhil, toPhilMoment } from './philippineTime';
 import { isAllowedByTime, utc_isOverXHours } from './staleness';
 
 // In the Philippines, this is Tuesday at 7:30 in the morning. In UTC, it is still Monday.
@@ -39,8 +39,8 @@ describe('Philippine time', () => {
   });
 
   it('determines the current day by the server’s clock', () => {
-    expect(philToday(0).format(dateFormat)).toBe('March 5, 2024');
-    expect(philToday(-8 * 60 * minuteMs).format(dateFormat)).toBe('March 4, 2024');
+    expect(getStartOfPhilippineDay(0).format(dateFormat)).toBe('March 5, 2024');
+    expect(getStartOfPhilippineDay(-8 * 60 * minuteMs).format(dateFormat)).toBe('March 4, 2024');
     expect(daysFromToday(toPhilMoment('2024-03-04T15:59:00Z'), 0)).toBe(-1);
     expect(daysFromToday(toPhilMoment('2024-03-05T15:59:00Z'), 0)).toBe(0);
     expect(daysFromToday(toPhilMoment('2024-03-05T16:00:00Z'), 0)).toBe(1);

@@ -69,8 +69,8 @@ export function formatAppointmentDay(
 export const philNow = (delta: number | null | undefined): Dayjs => toPhilMoment(serverNow(delta));
 
 /** The start of the current day in the Philippines, by the server's clock. */
-export const philToday = (delta: number | null | undefined): Dayjs => philNow(delta).startOf('day');
+export const getStartOfPhilippineDay = (delta: number | null | undefined): Dayjs => philNow(delta).startOf('day');
 
 /** The number of days from today to a date in Philippine time. 0 is today, and -1 is yesterday. */
 export const daysFromToday = (philippineTime: Dayjs, delta: number | null | undefined): number =>
-  philippineTime.startOf('day').diff(philToday(delta), 'day');
+  philippineTime.startOf('day').diff(getStartOfPhilippineDay(delta), 'day');

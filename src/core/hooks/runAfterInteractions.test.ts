@@ -1,10 +1,10 @@
-import { beginStartup, runAfterInteractions, runWaitingTasks } from './runAfterInteractions';
+import { beginStartup, endStartup, runAfterInteractions } from './runAfterInteractions';
 
 beforeEach(() => jest.useFakeTimers());
 afterEach(() => jest.useRealTimers());
 
 it.each([
-  ['until the startup ends', () => runWaitingTasks()],
+  ['until the startup ends', () => endStartup()],
   ['for at most 4 seconds if the startup does not end', () => jest.advanceTimersByTime(4000)],
 ])('delays tasks %s', (_, finishStartup) => {
   const finishedTasks: string[] = [];

@@ -30,14 +30,14 @@ export function runAfterInteractions(task: () => void): () => void {
 export const waitForInteractions = () => new Promise<void>((resolve) => void runAfterInteractions(resolve));
 
 /**
- * Makes the tasks of `runAfterInteractions` wait until `runWaitingTasks`, because they would delay the first screen.
+ * Makes the tasks of `runAfterInteractions` wait until `endStartup`, because they would delay the first screen.
  */
 export function beginStartup(): void {
   startupQueue = new Set();
-  setTimeout(runWaitingTasks, startupTimeoutMs);
+  setTimeout(endStartup, startupTimeoutMs);
 }
 
-export function runWaitingTasks(): void {
+export function endStartup(): void {
   const scheduleFunctions = startupQueue ?? [];
   startupQueue = undefined;
   for (const scheduleTask of scheduleFunctions) scheduleTask();

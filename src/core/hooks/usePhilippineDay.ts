@@ -2,7 +2,7 @@ import { useSyncExternalStore } from 'react';
 
 import { getPhilippineTime, getPhilippineToday } from '../clock';
 import { calendarDateFormat } from '../dates/patterns';
-import { philToday } from '../dates/philippineTime';
+import { getStartOfPhilippineDay } from '../dates/philippineTime';
 import { useAppSelector } from '../store/useAppSelector';
 import { onAppStateChange } from './appState';
 
@@ -32,5 +32,7 @@ function onPossibleNewDay(listener: () => void): () => void {
 /** Returns today's date in the Philippines as "YYYY-MM-DD". The component renders again when the next day begins. */
 export function usePhilippineDay(): string {
   const serverTimeDelta = useAppSelector((state) => state.Time.delta);
-  return useSyncExternalStore(onPossibleNewDay, () => philToday(serverTimeDelta).format(calendarDateFormat));
+  return useSyncExternalStore(onPossibleNewDay, () =>
+    getStartOfPhilippineDay(serverTimeDelta).format(calendarDateFormat),
+  );
 }

@@ -68,10 +68,10 @@ export function isOutage(failure: unknown): boolean {
 }
 
 /**
- * For requests that the back end rejects if the data doesn't exist: `_get(url).catch(rethrowOutage)` resolves with
+ * For requests that the back end rejects if the data doesn't exist: `_get(url).catch(ignoreUnlessOutage)` resolves with
  * `undefined` after a rejection, and rejects after an outage.
  */
-export function rethrowOutage(failure: unknown): undefined {
+export function ignoreUnlessOutage(failure: unknown): undefined {
   if (isOutage(failure)) throw failure;
 }
 

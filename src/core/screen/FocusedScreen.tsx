@@ -1,7 +1,7 @@
 import { type ComponentRef, type ReactNode, useEffect, useLayoutEffect, useRef } from 'react';
 import { StyleSheet, View } from 'react-native';
 
-import { ignoreStalePresses } from '@/platform/input/DoubleTapGuard';
+import { ignorePressesForPreviousScreen } from '@/platform/input/DoubleTapGuard';
 import { focusOn, getFocusedElement, restoreFocus } from '@/platform/input/focus';
 
 import { useIsFocused } from '../hooks/useIsFocused';
@@ -32,7 +32,7 @@ export function FocusedScreen({ children }: { children: ReactNode }) {
     };
   }, [isFocused]);
   useLayoutEffect(() => {
-    if (isFocused) ignoreStalePresses();
+    if (isFocused) ignorePressesForPreviousScreen();
   }, [isFocused]);
 
   return (

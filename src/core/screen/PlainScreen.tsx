@@ -4,7 +4,7 @@ import { type ScrollViewProps, StyleSheet, View } from 'react-native';
 import { SafeAreaBottom } from '@/components/buttons/SafeAreaBottom';
 import { KeyboardAV } from '@/components/layout/KeyboardAV';
 import { Theme } from '@/components/theme/Theme';
-import { ignoreStalePresses } from '@/platform/input/DoubleTapGuard';
+import { ignorePressesForPreviousScreen } from '@/platform/input/DoubleTapGuard';
 import { keepFocusAboveBar } from '@/platform/input/keepFocusAboveBar';
 import { CoverableContent } from '@/platform/views/CoverableContent';
 
@@ -30,7 +30,7 @@ export function PlainScreen(props: PlainScreenProps) {
   const needsTopBarBuffer = showTopBarBuffer || (showTopBar && isBarFloating && !disableScroll);
   const bodyRef = usePageChange(props.pageKey);
   // One route can show several `PlainScreen`s in turn. Ignore presses that were meant for the previous screen.
-  useLayoutEffect(ignoreStalePresses, []);
+  useLayoutEffect(ignorePressesForPreviousScreen, []);
   const isSending = Boolean(showLoading) && loadingScreenType === 'overlay';
   usePreventLeaving(isSending);
 

@@ -1,7 +1,7 @@
 import { type ComponentRef, useLayoutEffect, useRef } from 'react';
 import type { View } from 'react-native';
 
-import { ignoreStalePresses } from '@/platform/input/DoubleTapGuard';
+import { ignorePressesForPreviousScreen } from '@/platform/input/DoubleTapGuard';
 import { focusOnPage } from '@/platform/input/focus';
 
 /**
@@ -14,7 +14,7 @@ export function usePageChange(pageKey: unknown) {
   useLayoutEffect(() => {
     if (previousPageKeyRef.current === pageKey) return;
     previousPageKeyRef.current = pageKey;
-    ignoreStalePresses();
+    ignorePressesForPreviousScreen();
     const animationFrameId = requestAnimationFrame(() => focusOnPage(viewRef.current));
     return () => cancelAnimationFrame(animationFrameId);
   }, [pageKey]);

@@ -1,4 +1,4 @@
-import { checkIfSavedOnFailure } from '@/core/requests/checkIfSavedOnFailure';
+import { checkOutcomeOnFailure } from '@/core/requests/checkOutcomeOnFailure';
 import { parseResponse } from '@/core/requests/parseResponse';
 import { _get, _post } from '@/core/requests/requests';
 import { sendOnce } from '@/core/requests/sendOnce';
@@ -175,7 +175,7 @@ export async function hmoUnbind({ memberid, partnercode }: Membership) {
     unbindResponseSchema,
   );
   // `getSuccessIfRemoved` replaces a lost response here, and a rejection below.
-  const response = await checkIfSavedOnFailure(request, getSuccessIfRemoved);
+  const response = await checkOutcomeOnFailure(request, getSuccessIfRemoved);
   const isRejected = response.result !== SUCCESS;
   // The back end also rejects the request if an earlier request has already removed the membership.
   const successResponse = isRejected ? await getSuccessIfRemoved() : response;

@@ -1,5 +1,5 @@
 import { createFreshFetcher } from '@/core/reading/createFreshFetcher';
-import { checkIfSavedOnFailure } from '@/core/requests/checkIfSavedOnFailure';
+import { checkOutcomeOnFailure } from '@/core/requests/checkOutcomeOnFailure';
 import { parseResponse, withCrashReport } from '@/core/requests/parseResponse';
 import { _delete, _get, _post } from '@/core/requests/requests';
 import { parseAs } from '@/core/schemas/parseAs';
@@ -47,7 +47,7 @@ export async function bindUnverfiedToken(verification: { token: string; lastname
     return isRecordAdded ? successResponse : undefined;
   };
   // The back end rejects the request if an earlier attempt has already added the record, so verify after any failure.
-  await checkIfSavedOnFailure(request, getSuccessIfAdded, { verifyAfter: 'any failure' });
+  await checkOutcomeOnFailure(request, getSuccessIfAdded, { verifyAfter: 'any failure' });
   // A request that is in flight may still return the record as unverified, so repeat this request.
   unverifiedRecordsFetcher.repeatPendingFetches();
   const { token, lastname: lastName } = verification;
@@ -68,7 +68,7 @@ export async function removeUnverifiedToken(token: string) {
     return isRecordRemoved ? successResponse : undefined;
   };
   // The back end rejects the request if an earlier attempt has already removed the record, so verify after any failure.
-  await checkIfSavedOnFailure(request, getSuccessIfRemoved, { verifyAfter: 'any failure' });
+  await checkOutcomeOnFailure(request, getSuccessIfRemoved, { verifyAfter: 'any failure' });
   // A request that is in flight may still return the removed record, so repeat this request.
   unverifiedRecordsFetcher.repeatPendingFetches();
   store.dispatch(DoctorPatientsList.removeUnverifiedToken(token));

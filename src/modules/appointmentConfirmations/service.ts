@@ -1,5 +1,5 @@
 import { ObservableValue } from '@/core/contextStore';
-import { checkIfSavedOnFailure } from '@/core/requests/checkIfSavedOnFailure';
+import { checkOutcomeOnFailure } from '@/core/requests/checkOutcomeOnFailure';
 import { _delete, _get, _post, type ApiResponse } from '@/core/requests/requests';
 import { parseAs } from '@/core/schemas/parseAs';
 import { successResponseSchema } from '@/core/schemas/results';
@@ -62,7 +62,7 @@ export const postApptConfirmationStatus = (
   const body = { patientresponse, failedreschedule };
   const request = _post(ENDPOINTS.apptConfirmationStatus(reminderId), undefined, body).then(parseReminder);
   const findResponse = () => fetchCompletedReminder(reminderId);
-  return checkIfSavedOnFailure(request, findResponse, { verifyAfter: 'any failure' });
+  return checkOutcomeOnFailure(request, findResponse, { verifyAfter: 'any failure' });
 };
 
 /** Fetches a reminder. Returns `undefined` while the reminder is waiting for the patient's answer. */

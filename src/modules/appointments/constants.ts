@@ -37,10 +37,10 @@ export const TodayStatus: Statuses = new Set(['Queued', 'Serving']);
 /** The lists that the back end returns. `newRequests` contains the booking requests of new patients. */
 export const EventTypes = toObjectEnum(['now', 'future', 'pending', 'denied', 'newRequests']);
 
-export type EventType = keyof typeof EventTypes;
+export type AppointmentListName = keyof typeof EventTypes;
 
 /** @vocabulary */
-export const EventTypesKeys = Object.keys(EventTypes) as EventType[];
+export const EventTypesKeys = Object.keys(EventTypes) as AppointmentListName[];
 
 /**
  * For each status: the list in which the back end returns a booking request with this status. `undefined` if the clinic

@@ -1,7 +1,7 @@
 import { getPhilippineToday } from '@/core/clock';
 import { toInstant } from '@/core/dates/instants';
 import { toPhilMoment } from '@/core/dates/philippineTime';
-import { rethrowOutage } from '@/core/requests/RequestFailure';
+import { ignoreUnlessOutage } from '@/core/requests/RequestFailure';
 import { _get } from '@/core/requests/requests';
 import { parseAs } from '@/core/schemas/parseAs';
 import { store } from '@/core/store/store';
@@ -203,7 +203,7 @@ async function updateUnlistedAppointment(
   const requestId = getRequestId(appointment);
   if (requestId) return fetchAppointmentById(requestId, patientRecord);
   if (!appointment.reminderid) return appointment;
-  const reminder = await getApptConfirmationStatus(appointment.reminderid).catch(rethrowOutage);
+  const reminder = await getApptConfirmationStatus(appointment.reminderid).catch(ignoreUnlessOutage);
   const patientResponse = reminder?.confirmationstatus ?? '';
   return { ...appointment, ...changesByResponse[patientResponse] };
 }
@@ -249,7 +249,7 @@ async function fetchNewAppointment(
   appointment: Appointment,
   patientRecord: TokenObject,
 ): Promise<Appointment | undefined> {
-  const reminder = await getApptConfirmationStatus(appointment.reminderid).catch(rethrowOutage);
+  const reminder = await getApptConfirmationStatus(appointment.reminderid).catch(ignoreUnlessOutage);
   const requestId = String(reminder?.apptid ?? '');
   // If the patient hasn't asked for another date, the reminder contains the ID of the appointment itself.
   if (!requestId || requestId === getRequestId(appointment)) return undefined;
@@ -267,6 +267,6 @@ export function fetchAppointmentById(requestId: string, patientRecord: TokenObje
   const request = _get(ENDPOINTS.appointmentInfo(requestId), patientRecord, requestOptions, cancelDuplicates)
     .then(parseAs(appointmentResponseSchema))
     .then((appointment) => ({ ...appointment, requestid: requestId }));
-  // `rethrowOutage` turns a rejection by the back end into `undefined`.
-  return request.catch(rethrowOutage);
+  // `ignoreUnlessOutage` turns a rejection by the back end into `undefined`.
+  return request.catch(ignoreUnlessOutage);
 }

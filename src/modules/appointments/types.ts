@@ -1,6 +1,6 @@
 import type { Infer } from '@/core/schemas/schema';
 
-import type { ConsultationCategory, EventType } from './constants';
+import type { AppointmentListName, ConsultationCategory } from './constants';
 import type { appointmentSchema, blockedDaysResponseSchema, inviteSchema } from './schemas';
 
 /** An appointment or a booking request. Both have the same fields in the back end. */
@@ -63,9 +63,9 @@ export type AppointmentRecord = Appointment &
     /** The group in which the screens show the appointment. */
     __category?: ConsultationCategory;
     /** The list in which the back end returned the appointment. */
-    _eventType?: EventType;
+    _eventType?: AppointmentListName;
     /** The list to which the appointment belongs according to its `status`, such as `pending`. */
-    _computedEventType?: EventType;
+    _computedEventType?: AppointmentListName;
     /** When the app learned that the clinic had merged the patient record into another record. */
     merged?: string;
     /**

@@ -100,13 +100,13 @@ export type DoctorHitSetup = {
   preventBooking: boolean;
 };
 
-export type PreparedHit = DirectoryDoctorHit & { _setup: DoctorHitSetup };
+export type DoctorSearchResult = DirectoryDoctorHit & { _setup: DoctorHitSetup };
 
 /** The results from all pages that a search has loaded. */
 export type SearchResults = {
   /** The ids of the doctors in `data`. */
   hitIDs: ReadonlySet<string>;
-  data: { results: DirectoryHitsResult<PreparedHit> };
+  data: { results: DirectoryHitsResult<DoctorSearchResult> };
 };
 
 /** A frequently asked question, with the doctor's answer. */

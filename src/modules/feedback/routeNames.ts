@@ -1,5 +1,5 @@
 import type { TokenObject } from '@/core/tokenObject';
-import type { EventType } from '@/modules/appointments/constants';
+import type { AppointmentListName } from '@/modules/appointments/constants';
 
 import type { RatingKey } from './constants';
 import type { Survey } from './schemas';
@@ -38,7 +38,7 @@ declare global {
     HomeServiceRating: RatingParams;
     NoDoctorFeedback: MissedConsultationParams;
     SkippedConsultFeedback: MissedConsultationParams;
-    AppointmentCancellation: { _eventType?: EventType; requestid?: string; token?: string };
+    AppointmentCancellation: { _eventType?: AppointmentListName; requestid?: string; token?: string };
     PharmacyCancellation: OrderParams;
     LabCancellation: OrderParams;
   }

@@ -2,7 +2,7 @@ import { getCurrentTime } from '@/core/clock';
 import { logCrash } from '@/core/logging/logging';
 import { COMMON_TAG_MESSAGES } from '@/core/logging/vocabulary';
 import { createFreshFetcher } from '@/core/reading/createFreshFetcher';
-import { checkIfSavedOnFailure } from '@/core/requests/checkIfSavedOnFailure';
+import { checkOutcomeOnFailure } from '@/core/requests/checkOutcomeOnFailure';
 import type { RequestFailure } from '@/core/requests/RequestFailure';
 import { _get, _post } from '@/core/requests/requests';
 import { describeBadResponse } from '@/core/schemas/describeBadResponse';
@@ -53,7 +53,7 @@ export async function submitSurveyData(surveyid: string, answers: SurveyAnswers)
   );
   // The back end rejects answers that it has already saved, for example if the response to an earlier attempt was lost.
   // So after any failure, check whether the survey already contains the answers.
-  const response = await checkIfSavedOnFailure(request, getResponseIfSaved, { verifyAfter: 'any failure' }).catch(
+  const response = await checkOutcomeOnFailure(request, getResponseIfSaved, { verifyAfter: 'any failure' }).catch(
     reportAndRethrow(LOGCRASH_TAGS.POST_SURVEY_DATA),
   );
   // The responses to earlier requests may not contain the answers yet.

@@ -1,5 +1,5 @@
 import { type ActionsOf, createReducer } from '@/core/store/createReducer';
-import type { BookingFilters, PreparedHit } from '@/modules/directory/types';
+import type { BookingFilters, DoctorSearchResult } from '@/modules/directory/types';
 
 import { BotQuestionSequence, BubbleType } from './constants';
 import { createBotMessage, initialMessagesState } from './messages';
@@ -43,7 +43,7 @@ export const SearchBot = {
   setRecommendations: (payload: Recommendation[]) => ({ type: 'SearchBot/setRecommendations', payload }) as const,
   setCurrSeqIndex: (payload: Step) => ({ type: 'SearchBot/setCurrSeqIndex', payload }) as const,
   setSearchFilter: (payload: BookingFilters) => ({ type: 'SearchBot/setSearchFilter', payload }) as const,
-  addDoctorRecommendations: (payload: { id: string; doctors: PreparedHit[] }) =>
+  addDoctorRecommendations: (payload: { id: string; doctors: DoctorSearchResult[] }) =>
     ({ type: 'SearchBot/addDoctorRecommendations', payload }) as const,
   addDoctorSearchFilters: (payload: { id: string; filters: BookingFilters }) =>
     ({ type: 'SearchBot/addDoctorSearchFilters', payload }) as const,

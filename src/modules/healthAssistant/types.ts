@@ -1,5 +1,5 @@
 import type { Infer } from '@/core/schemas/schema';
-import type { BookingFilters, PreparedHit } from '@/modules/directory/types';
+import type { BookingFilters, DoctorSearchResult } from '@/modules/directory/types';
 import type { DoctorFilterType } from '@/modules/selectors/items/types';
 
 import type { BotQuestionSequence, BubbleType, MessageID } from './constants';
@@ -75,7 +75,7 @@ export type Session = Partial<SessionDetails> & {
   currSeqIndex: Step;
   searchFilter?: BookingFilters;
   /** The recommended doctors, by the id of the search. */
-  doctorRecommendationsObj: Record<string, PreparedHit[]>;
+  doctorRecommendationsObj: Record<string, DoctorSearchResult[]>;
   /** The filters of each search, by its id. */
   doctorSearchFilters: Record<string, BookingFilters>;
   /** The id of the last search that found any doctors. */

@@ -1,7 +1,7 @@
 import { getCurrentTime } from '@/core/clock';
 import { toPhil } from '@/core/dates/philippineTime';
 import { createFreshFetcher } from '@/core/reading/createFreshFetcher';
-import { checkIfSavedOnFailure } from '@/core/requests/checkIfSavedOnFailure';
+import { checkOutcomeOnFailure } from '@/core/requests/checkOutcomeOnFailure';
 import { type QueryValues, query } from '@/core/requests/path';
 import { createOperationRunner } from '@/core/requests/requestProcessor';
 import { _delete, _get, _post } from '@/core/requests/requests';
@@ -104,7 +104,7 @@ async function storeMeasurementChange(recordToken: string, measurementChange: Me
   const changeRequest = sentRequest.finally(parentMeasurementsFetcher.repeatPendingFetches);
   // If the request fails, check whether the back end has saved the change anyway.
   const checkIfSaved = async () => containsChange(await BabyBookService.getPatientGrowthData(recordToken));
-  await checkIfSavedOnFailure(changeRequest, checkIfSaved, { verifyAfter: 'any failure' });
+  await checkOutcomeOnFailure(changeRequest, checkIfSaved, { verifyAfter: 'any failure' });
 
   // The screens then fetch the measurements again, but that can fail. So also apply the change to the stored ones.
   const storedMeasurements = store.getState().BabyBook.patientGrowthData[recordToken];
@@ -211,7 +211,7 @@ export const BabyBookService = {
       const request = postData(ENDPOINTS.patientImmunization, body, savedDoseSchema).finally(
         dosesFetcher.repeatPendingFetches,
       );
-      const returnedFields = await checkIfSavedOnFailure(request, findSavedDose);
+      const returnedFields = await checkOutcomeOnFailure(request, findSavedDose);
       const savedDose: ParentDose = { date: getCurrentTime().toISOString(), ...sentDose, ...returnedFields };
       if (isSelectedBaby(token)) {
         const storedDoses = store.getState().BabyBook.patientImmunizationData;

@@ -1,7 +1,7 @@
 import type { RouteArgs } from '@/core/navigation/Route';
 import { store } from '@/core/store/store';
 import { getPartnerBlockedDatesStatus } from '@/modules/orders/partners/hours';
-import { addDays, type DayId, getTodayId } from '@/modules/selectors/calendar/days';
+import { addDays, type CalendarDate, getTodayId } from '@/modules/selectors/calendar/days';
 import { showErrorIfPast } from '@/modules/selectors/date/showErrorIfPast';
 
 /** Returns the route of an alert if the laboratory accepts no orders today. Otherwise, returns `undefined`. */
@@ -16,7 +16,7 @@ export function getBlockedTodayAlert(partnercode: string): RouteArgs<'Modal__Gen
  * If the selected date can no longer be booked, shows an error and returns true. Tests can be booked for tomorrow at
  * the earliest.
  */
-export function showErrorIfTooLate(selectedDate?: DayId | null): boolean {
+export function showErrorIfTooLate(selectedDate?: CalendarDate | null): boolean {
   const tomorrow = addDays(getTodayId(), 1);
   return showErrorIfPast(selectedDate, tomorrow);
 }

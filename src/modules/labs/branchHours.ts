@@ -1,7 +1,7 @@
 import { parseDate } from '@/core/dates/instants';
 import { getClosingTime } from '@/modules/directory/schedules/openingHours';
 import type { BranchRecord } from '@/modules/orders/partners/schemas';
-import { type DayId, getScheduleWeekday } from '@/modules/selectors/calendar/days';
+import { type CalendarDate, getScheduleWeekday } from '@/modules/selectors/calendar/days';
 import type { TimeSlotOptions } from '@/modules/selectors/time/createTimeSlots';
 
 /** The opening hours of a branch by weekday, starting with Monday. */
@@ -23,7 +23,7 @@ export function getAllowedDaysFromHPSchedule(schedule: Schedule): number[] | nul
  * Returns when the branch opens and closes on the given day. Both times are Philippine times of day, but written as UTC
  * times on 1 January 1970. For example, 7 AM in the Philippines is "1970-01-01T07:00:00.000Z".
  */
-export function getTimeBlocksFromHPSchedule(schedule: Schedule, day: DayId): TimeSlotOptions {
+export function getTimeBlocksFromHPSchedule(schedule: Schedule, day: CalendarDate): TimeSlotOptions {
   const openingHours = schedule?.[getScheduleWeekday(day)];
   const starttime = formatISOTimeBlock(openingHours?.start);
   const endtime = formatISOTimeBlock(openingHours?.end);

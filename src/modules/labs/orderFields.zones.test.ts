@@ -1,5 +1,5 @@
 import { toInstant } from '@/core/dates/instants';
-import type { FormData } from '@/modules/forms/fieldKit/types';
+import type { FieldStates } from '@/modules/forms/fieldKit/types';
 import type { FormItems } from '@/modules/forms/types';
 
 import { createExpressPayload } from './express/expressForm';
@@ -9,7 +9,7 @@ import { getNextOkDate } from './orderFields';
 /** Creates form fields with the given values, by their ids. */
 const createFields = (values: object) => {
   const fields = Object.entries(values).map(([id, value]) => [id, { id, value }]);
-  return Object.fromEntries(fields) as FormItems & FormData;
+  return Object.fromEntries(fields) as FormItems & FieldStates;
 };
 const createPictures = (uploadid: string) => [{ uploadid }];
 

@@ -2,7 +2,7 @@ import { getCurrentTime } from '@/core/clock';
 import { logCrash } from '@/core/logging/logging';
 import { retryOnOutage } from '@/core/reading/retry';
 import { GetAccessToken } from '@/core/requests/account';
-import { checkIfSavedOnFailure } from '@/core/requests/checkIfSavedOnFailure';
+import { checkOutcomeOnFailure } from '@/core/requests/checkOutcomeOnFailure';
 import { isOutage } from '@/core/requests/RequestFailure';
 import { _post } from '@/core/requests/requests';
 import { parseAs } from '@/core/schemas/parseAs';
@@ -113,9 +113,9 @@ async function sendAndVerify({ chat, messages, send }: SendTask): Promise<void> 
     return findMissingMessages().length === 0;
   };
   try {
-    // If `send` fails because of an outage, `checkIfSavedOnFailure` calls `haveAllArrived`. If the outage continues, it
+    // If `send` fails because of an outage, `checkOutcomeOnFailure` calls `haveAllArrived`. If the outage continues, it
     // repeats this call for up to 10 seconds.
-    await checkIfSavedOnFailure<unknown>(send(), haveAllArrived);
+    await checkOutcomeOnFailure<unknown>(send(), haveAllArrived);
   } catch (error) {
     const isSameAccount = GetAccessToken() === accessToken;
     if (isSameAccount) {

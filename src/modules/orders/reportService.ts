@@ -1,5 +1,5 @@
 import { appVersions } from '@/core/config';
-import { checkIfSavedOnFailure } from '@/core/requests/checkIfSavedOnFailure';
+import { checkOutcomeOnFailure } from '@/core/requests/checkOutcomeOnFailure';
 import { withDetailedCrashReport } from '@/core/requests/parseResponse';
 import { _post } from '@/core/requests/requests';
 import { parseAs } from '@/core/schemas/parseAs';
@@ -76,7 +76,7 @@ function cancelOrder({ createURL, patientRecord, orderid = '', body }: Cancellat
   };
   const request = sendCancellation();
   // After a lost response, the back end can reject a second attempt, because the order is already cancelled.
-  const cancellation = checkIfSavedOnFailure<unknown>(request, checkIfCancelled, { verifyAfter: 'any failure' });
+  const cancellation = checkOutcomeOnFailure<unknown>(request, checkIfCancelled, { verifyAfter: 'any failure' });
   return withDetailedCrashReport(LOGCRASH_TAGS.ORDER_CANCEL, cancellation);
 }
 

@@ -1,5 +1,5 @@
 import { retryOnOutage } from '@/core/reading/retry';
-import { checkIfSavedOnFailure } from '@/core/requests/checkIfSavedOnFailure';
+import { checkOutcomeOnFailure } from '@/core/requests/checkOutcomeOnFailure';
 import { parseResponse, withCrashReport } from '@/core/requests/parseResponse';
 import { _delete, _get, _post, _put } from '@/core/requests/requests';
 import { parseAs } from '@/core/schemas/parseAs';
@@ -114,7 +114,7 @@ export function addIDSet(profileid: string, details: IDSetDetails) {
     // Return what the lost response would have contained. The `result` 1 means success.
     return addedIDSet && { result: 1, _id: addedIDSet._id };
   };
-  return withCrashReport('ProfilesService_addIDSet', checkIfSavedOnFailure(sendIDSet, findAddedIDSet));
+  return withCrashReport('ProfilesService_addIDSet', checkOutcomeOnFailure(sendIDSet, findAddedIDSet));
 }
 
 export async function updateIDSetDetails(profileid: string, idsetid: string, details: IDSetDetails) {
@@ -138,7 +138,7 @@ export function deleteIDSet(profileid: string, idsetid: string) {
   };
   return withCrashReport(
     'ProfilesService_deleteIDSet',
-    checkIfSavedOnFailure(sendDeletion, checkDeletion, { verifyAfter: 'any failure' }),
+    checkOutcomeOnFailure(sendDeletion, checkDeletion, { verifyAfter: 'any failure' }),
   );
 }
 

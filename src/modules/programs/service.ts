@@ -1,5 +1,5 @@
 import { logCrash } from '@/core/logging/logging';
-import { checkIfSavedOnFailure } from '@/core/requests/checkIfSavedOnFailure';
+import { checkOutcomeOnFailure } from '@/core/requests/checkOutcomeOnFailure';
 import { _get, _post, type ApiResponse } from '@/core/requests/requests';
 import { parseAs } from '@/core/schemas/parseAs';
 import { getInfo } from '@/modules/orders/reportService';
@@ -83,7 +83,7 @@ export const ProgramsService = {
         const { result } = parseAs(programResponseSchema)(response);
         return result === 1 ? response : undefined;
       };
-      return checkIfSavedOnFailure(_post(ENDPOINTS.preregistrations, defaultCredential, body), findPreRegistration);
+      return checkOutcomeOnFailure(_post(ENDPOINTS.preregistrations, defaultCredential, body), findPreRegistration);
     }),
 
   getPreRegisteredPrograms: () =>

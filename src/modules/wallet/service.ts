@@ -1,7 +1,7 @@
 import { logCrash } from '@/core/logging/logging';
 import { createFreshFetcher } from '@/core/reading/createFreshFetcher';
 import { retryOnOutage } from '@/core/reading/retry';
-import { checkIfSavedOnFailure } from '@/core/requests/checkIfSavedOnFailure';
+import { checkOutcomeOnFailure } from '@/core/requests/checkOutcomeOnFailure';
 import { query } from '@/core/requests/path';
 import { isOutage } from '@/core/requests/RequestFailure';
 import { _get, _post } from '@/core/requests/requests';
@@ -160,7 +160,7 @@ async function sendCode(listName: ListName, code: string): Promise<Page> {
     fetchPage(listName, { offset: 0, codeToAdd: code }).finally(listFetcher.repeatPendingFetches);
   const findAddedCode = () => refreshAndFindCode(listName, code);
   try {
-    return await checkIfSavedOnFailure(addToWallet, findAddedCode);
+    return await checkOutcomeOnFailure(addToWallet, findAddedCode);
   } catch (error) {
     refreshAfterOutage(listName, error);
     throw error;
@@ -238,7 +238,7 @@ async function sendRefund(code: string): Promise<RefundResult> {
   const findRefund = () => findRefundedGiftCard(code);
   try {
     // The back end rejects a second refund. So after any failure, check whether the gift card is refunded now.
-    return await checkIfSavedOnFailure(refund, findRefund, { verifyAfter: 'any failure' });
+    return await checkOutcomeOnFailure(refund, findRefund, { verifyAfter: 'any failure' });
   } catch (error) {
     refreshAfterOutage('giftcards', error);
     throw error;

@@ -3,7 +3,7 @@ import { type GestureResponderEvent, View } from 'react-native';
 
 import { isStalePress } from './stalePress';
 
-export { ignoreStalePresses } from './stalePress';
+export { ignorePressesForPreviousScreen } from './stalePress';
 
 const isStaleTouch = ({ nativeEvent: { pageX, pageY, timestamp } }: GestureResponderEvent) =>
   isStalePress({ x: pageX, y: pageY, time: timestamp });

@@ -4,7 +4,7 @@ import { createEvent, fireEvent, render, screen } from '@testing-library/react';
 
 import { Button } from '@/components/buttons/Button';
 
-import { DoubleTapGuard, ignoreStalePresses } from './DoubleTapGuard';
+import { DoubleTapGuard, ignorePressesForPreviousScreen } from './DoubleTapGuard';
 
 /** `clickCount` is 2 for the second click of a double click. */
 const clickButton = async (name: string, clickCount: number) =>
@@ -30,7 +30,7 @@ it('accepts quick clicks on one screen, and ignores a click from before the scre
       <Button title="More" onPress={handlePress} />
     </DoubleTapGuard>,
   );
-  ignoreStalePresses();
+  ignorePressesForPreviousScreen();
   const button = screen.getByRole('button', { name: 'More' });
   const earlyClick = createEvent.click(button, { detail: 1 });
   Object.defineProperty(earlyClick, 'timeStamp', { value: 0 });

@@ -2,7 +2,7 @@ import { type ReactNode, useEffect } from 'react';
 
 import { isStalePress } from './stalePress';
 
-export { ignoreStalePresses } from './stalePress';
+export { ignorePressesForPreviousScreen } from './stalePress';
 
 /** Cancels a click that was meant for the previous screen, such as the second click of a double click. */
 function cancelStaleClick(click: PointerEvent) {

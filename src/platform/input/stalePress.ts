@@ -16,7 +16,7 @@ const updateScreenChangeTime = () => {
 };
 
 /** Call this when another screen, dialog or page of a form appears. */
-export function ignoreStalePresses(): void {
+export function ignorePressesForPreviousScreen(): void {
   isScreenNew = true;
   updateScreenChangeTime();
   // On a slow phone, the user sees the change only after the next frame.

@@ -1,12 +1,17 @@
 import { type Ref, useState } from 'react';
 
 import { BottomSheetModalWrapper, type SheetRef } from '@/components/widgets/sheets/BottomSheetModalWrapper';
-import type { DayId } from '@/modules/selectors/calendar/days';
+import type { CalendarDate } from '@/modules/selectors/calendar/days';
 import { FlashCalendar } from '@/modules/selectors/calendar/FlashCalendar';
 
 import { SheetContent } from './SheetContent';
 
-type Props = { dayId?: DayId; minDayId?: DayId; maxDayId?: DayId; onSelect: (day: DayId) => void };
+type Props = {
+  dayId?: CalendarDate;
+  minDayId?: CalendarDate;
+  maxDayId?: CalendarDate;
+  onSelect: (day: CalendarDate) => void;
+};
 
 /** A calendar to select a day. Future days are disabled. `onSelect` has to close the sheet. */
 export const DateSelectorBottomSheet = ({ ref, ...calendarProps }: Props & { ref?: Ref<SheetRef> }) => (

@@ -4,7 +4,7 @@ import { showError } from '@/core/snackbar/showMessage';
 import { toPhilippineDay } from '@/modules/healthRecords/babies/age';
 import type { PastConsultation } from '@/modules/healthRecords/schemas';
 import { BabyBookService } from '@/modules/healthRecords/service';
-import { useBabyQuery } from '@/modules/healthRecords/useBabyQuery';
+import { useQueryAfterTransitions } from '@/modules/healthRecords/useQueryAfterTransitions';
 
 import type { ConsultationParams } from '../routeNames';
 import { useConsultationPolling } from '../useConsultationPolling';
@@ -18,7 +18,7 @@ function wasYesterday({ starttime, endtime, date }: PastConsultation) {
 
 /** Fetches a past consultation, and refreshes it regularly while the screen is focused. */
 export function useConsultationDetails({ token = '', pqeid: queueEntryId = '' }: Partial<ConsultationParams> = {}) {
-  const query = useBabyQuery(
+  const query = useQueryAfterTransitions(
     () => BabyBookService.getConsultationDetails({ token, pqeid: queueEntryId }),
     [token, queueEntryId],
   );

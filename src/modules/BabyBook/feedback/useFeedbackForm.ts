@@ -4,7 +4,7 @@ import { useAsyncAction } from '@/core/hooks/useAsyncAction';
 import { useTimer } from '@/core/hooks/useTimer';
 import { useScreenActions } from '@/core/navigation/useScreenActions';
 import { showMessage } from '@/core/snackbar/showMessage';
-import type { FormData } from '@/modules/forms/fieldKit/types';
+import type { FieldStates } from '@/modules/forms/fieldKit/types';
 import { useForm } from '@/modules/forms/fieldKit/useForm';
 import type { NoFields } from '@/modules/forms/types';
 import { babyBookEventLogger } from '@/modules/healthRecords/analytics/loggers';
@@ -40,7 +40,7 @@ export function useFeedbackForm(analyticsSource?: string) {
 
   const [submit] = useAsyncAction(async () => {
     if (isLoadingScreenVisible) return;
-    const formData: FormData<keyof typeof FieldNames> = form.formData;
+    const formData: FieldStates<keyof typeof FieldNames> = form.formData;
     const { fieldScore, fieldMentionDoctor, fieldLikeMost, fieldImprove, fieldContactMe, ...unsentFields } = formData;
     // If the form gets a new field that isn't sent, the compiler reports an error here.
     unsentFields satisfies NoFields;

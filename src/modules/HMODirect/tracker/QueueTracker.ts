@@ -1,6 +1,6 @@
 import { ObservableValue } from '@/core/contextStore';
 import { utc_isOverXSeconds } from '@/core/dates/staleness';
-import { checkIfSavedOnFailure } from '@/core/requests/checkIfSavedOnFailure';
+import { checkOutcomeOnFailure } from '@/core/requests/checkOutcomeOnFailure';
 import { showError, showSuccess } from '@/core/snackbar/showMessage';
 import type { RootState } from '@/core/store/rootReducer';
 import { store } from '@/core/store/store';
@@ -97,7 +97,7 @@ export class QueueTracker {
       const status = await getHMOBookingStatus(requestToken);
       return this.wasRemovedFromQueue(requestToken, status);
     };
-    const cancellation = checkIfSavedOnFailure<unknown>(cancelHMOBooking(requestToken), checkRemoval, {
+    const cancellation = checkOutcomeOnFailure<unknown>(cancelHMOBooking(requestToken), checkRemoval, {
       verifyAfter: 'any failure',
     });
     const hasSucceeded = await cancellation.then(Boolean, () => false);

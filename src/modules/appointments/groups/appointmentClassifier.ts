@@ -1,6 +1,6 @@
 import { daysFromToday, toPhilMoment } from '@/core/dates/philippineTime';
 
-import type { ConsultationCategory, EventType } from '../constants';
+import type { AppointmentListName, ConsultationCategory } from '../constants';
 import type { Appointment } from '../types';
 import { requiresLOA } from './loa';
 import { isMoved } from './stages';
@@ -11,7 +11,7 @@ import { isMoved } from './stages';
  */
 export function appointmentClassifier(
   appointment: Appointment,
-  listName?: EventType,
+  listName?: AppointmentListName,
   serverClockOffset?: number | null,
 ): ConsultationCategory | undefined {
   const { status, date } = appointment;

@@ -5,10 +5,10 @@ import type { TokenObject } from '@/core/tokenObject';
 import { isDoctorDeleted } from '@/modules/queueTokens/people/isDoctorDeleted';
 
 import {
+  type AppointmentListName,
   AppointmentStatusToEventTypeMapper,
   ConsultationCategories,
   type ConsultationCategory,
-  type EventType,
   InviteBookingStatus,
 } from '../constants';
 import { getAppointmentId } from '../eventsListSlice';
@@ -78,7 +78,7 @@ function getAppointmentsOfRecord(storedData: GroupingInput, recordToken: string)
   const doctor = patientRecord && DoctorPatientsList.doctors[patientRecord.doctor];
   if (!patientRecord || isDoctorDeleted(doctor)) return [];
 
-  const addDetails = (listName: EventType, appointments: Appointment[] = []) =>
+  const addDetails = (listName: AppointmentListName, appointments: Appointment[] = []) =>
     appointments.map((appointment) =>
       addAppointmentDetails(appointment, { storedData, recordToken, listName, doctorName: doctor?.displayname }),
     );
@@ -94,7 +94,12 @@ function getAppointmentsOfRecord(storedData: GroupingInput, recordToken: string)
   ];
 }
 
-type DetailsOptions = { storedData: GroupingInput; recordToken: string; listName: EventType; doctorName?: string };
+type DetailsOptions = {
+  storedData: GroupingInput;
+  recordToken: string;
+  listName: AppointmentListName;
+  doctorName?: string;
+};
 
 /** Adds the fields that only the screens need, such as the doctor's name. `__category` is the group on the screens. */
 function addAppointmentDetails(

@@ -1,6 +1,6 @@
 import { useMemo } from 'react';
 
-import { philToday } from '@/core/dates/philippineTime';
+import { getStartOfPhilippineDay } from '@/core/dates/philippineTime';
 import { useAppSelector } from '@/core/store/useAppSelector';
 
 import { appointmentsMapperV2, hasSameRecordsAndDoctors } from '../groups/appointmentsMapperV2';
@@ -20,7 +20,7 @@ function useGroupedAppointments() {
   const EventsList = useAppSelector((state) => state.EventsList);
   const Invites = useAppSelector((state) => state.Invites);
   const serverClockOffset = useAppSelector((state) => state.Time.delta);
-  const startOfToday = philToday(serverClockOffset).valueOf();
+  const startOfToday = getStartOfPhilippineDay(serverClockOffset).valueOf();
   // `startOfToday` is a dependency because tomorrow's appointments become today's at midnight.
   return useMemo(
     () => appointmentsMapperV2({ patientRecords, DoctorPatientsList, EventsList, Invites, serverClockOffset }),

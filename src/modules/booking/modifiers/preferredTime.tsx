@@ -6,7 +6,7 @@ import { adjustDateDayToBookingDay } from '@/core/dates/weekdays';
 import { NO_HOURS } from '@/modules/directory/schedules/constants';
 import { getClosingTime } from '@/modules/directory/schedules/openingHours';
 import type { ScheduleEntry } from '@/modules/queueTokens/types';
-import { type DayId, getScheduleWeekday } from '@/modules/selectors/calendar/days';
+import { type CalendarDate, getScheduleWeekday } from '@/modules/selectors/calendar/days';
 import type { DatePickerSettingsFactory } from '@/modules/selectors/date/types';
 import { SchedulesList } from '@/modules/selectors/schedules/SchedulesList';
 import { clockFormat, createTimeSlots } from '@/modules/selectors/time/createTimeSlots';
@@ -16,10 +16,10 @@ import { optionsDivider, type PreferredTime, PreferredTimeField } from './Prefer
 
 /** The route params of the date picker when the booking form opens it. */
 export type PreferredTimeParams = {
-  selectedDate?: DayId;
+  selectedDate?: CalendarDate;
   /** The weekdays on which the clinic can be booked. The keys are numbers, 0 for Sunday. */
   allowedDaysObj: Record<number, unknown>;
-  blockedDates?: Record<DayId, unknown>;
+  blockedDates?: Record<CalendarDate, unknown>;
   data: { clinicid: string | number; schedule?: ScheduleEntry[]; virtual?: boolean; isProvider?: boolean };
   hasInviteData?: boolean;
   hasPreferredTime?: boolean;
@@ -48,10 +48,10 @@ export const Modifier__BookingAppointment: DatePickerSettingsFactory<PreferredTi
   const previousTimes = (screen.params.extraInfo ?? {}) as Record<string, PreferredTime | undefined>;
   const timeInInvite = screen.params.originalInviteData?.preferredtime;
 
-  const getTimeID = (date: DayId) => getPreferredTimeID(getScheduleWeekday(date), clinic.clinicid);
-  const getTimeOptions = (date: DayId) => createTimeOptions(schedules, getScheduleWeekday(date), timeInInvite);
+  const getTimeID = (date: CalendarDate) => getPreferredTimeID(getScheduleWeekday(date), clinic.clinicid);
+  const getTimeOptions = (date: CalendarDate) => createTimeOptions(schedules, getScheduleWeekday(date), timeInInvite);
 
-  function getPreferredTime(date: DayId): PreferredTime {
+  function getPreferredTime(date: CalendarDate): PreferredTime {
     const selectedTime = screen.state.selectedTimes?.[getScheduleWeekday(date)];
     const time = selectedTime ?? previousTimes[getTimeID(date)];
     // Find the index again, because the previous index may be missing or the clinic may have changed its schedule.
@@ -59,7 +59,7 @@ export const Modifier__BookingAppointment: DatePickerSettingsFactory<PreferredTi
     return { ...time, index: index < 0 ? undefined : index };
   }
 
-  function savePreferredTime(date: DayId, time: PreferredTime) {
+  function savePreferredTime(date: CalendarDate, time: PreferredTime) {
     screen.setState({ selectedTimes: { ...screen.state.selectedTimes, [getScheduleWeekday(date)]: time } });
   }
 

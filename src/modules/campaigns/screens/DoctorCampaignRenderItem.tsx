@@ -9,7 +9,7 @@ import { Text } from '@/components/text/StyledText';
 import { DoctorAvatar } from '@/components/widgets/avatars/DoctorAvatar';
 import { namesCombinerArgs, withNonBreakingSpaces } from '@/core/text';
 import { ScreenNames } from '@/modules/directory/routeNames';
-import type { DirectoryDoctor, PreparedHit } from '@/modules/directory/types';
+import type { DirectoryDoctor, DoctorSearchResult } from '@/modules/directory/types';
 import { useOpenBooking } from '@/modules/doctors/booking';
 import { Language } from '@/texts/Language';
 
@@ -21,7 +21,7 @@ function getDoctorName({ name, firstname, middlename, lastname, provider, hideSa
   return salutation + namesCombinerArgs(firstname, middlename, lastname);
 }
 
-type Props = { doctorItem: PreparedHit; bannerID?: BannerID };
+type Props = { doctorItem: DoctorSearchResult; bannerID?: BannerID };
 
 /** The card of a doctor who takes part in a campaign, with the doctor's quote about the campaign if there is one. */
 export const DoctorCampaignRenderItem = memo(function DoctorCampaignRenderItem({ doctorItem, bannerID }: Props) {

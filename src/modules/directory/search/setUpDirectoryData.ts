@@ -8,7 +8,7 @@ import type {
   DirectoryDoctor,
   DirectoryDoctorHit,
   DoctorHitSetup,
-  PreparedHit,
+  DoctorSearchResult,
 } from '../types';
 
 type SearchPage = {
@@ -29,7 +29,7 @@ type SearchPage = {
 export function setUpDirectoryData(page: SearchPage) {
   const { pageHits, previousDoctorIds, blockOffs = {}, currentTime, filters, blockedUsertags = [] } = page;
   const doctorIds = new Set(previousDoctorIds);
-  const hits: PreparedHit[] = [];
+  const hits: DoctorSearchResult[] = [];
 
   for (const hit of pageHits) {
     const { _id, _source: doctor } = hit;

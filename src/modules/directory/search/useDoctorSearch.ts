@@ -1,12 +1,12 @@
 import { useState } from 'react';
 
 import { type LatestState, useLatestState } from '../provider/useLatestState';
-import type { BookingFilters, PreparedHit, SearchResults } from '../types';
+import type { BookingFilters, DoctorSearchResult, SearchResults } from '../types';
 import { appendPage, fetchSearchPage } from './fetchSearchPage';
 import { useServerTimeMoment } from './useServerTimeMoment';
 
 /** The state of one search. `promise` only exists while the request is in flight. */
-type SearchState = Partial<SearchResults> & { isFetching: boolean; promise?: Promise<PreparedHit[]> };
+type SearchState = Partial<SearchResults> & { isFetching: boolean; promise?: Promise<DoctorSearchResult[]> };
 
 /** The state of each search, by request id. */
 type SearchStates = Record<string, SearchState | undefined>;
@@ -38,7 +38,7 @@ export function useDoctorSearch() {
 }
 
 function createSearchFunction(latestStates: LatestState<SearchStates>) {
-  return (options: SearchOptions = {}): Promise<PreparedHit[]> => {
+  return (options: SearchOptions = {}): Promise<DoctorSearchResult[]> => {
     const { filters = {}, fetchMore, requestID = DEFAULT_REQUEST_ID } = options;
     const previousState = latestStates.get()[requestID];
     // Searches with the same `requestID` count as the same search, even if their filters differ.

@@ -2,17 +2,18 @@ import { useCallback } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { FlashList, type FlashListProps } from '@/components/layout/FlashList';
-import type { PreparedHit } from '@/modules/directory/types';
+import type { DoctorSearchResult } from '@/modules/directory/types';
 
 import { DoctorSearchResultCard } from './DoctorSearchResultCard';
 import type { ReferralParams } from './useDoctorCard';
 
-type Props = ReferralParams & { doctors: readonly PreparedHit[] } & Omit<
-    FlashListProps<PreparedHit>,
+type Props = ReferralParams & { doctors: readonly DoctorSearchResult[] } & Omit<
+    FlashListProps<DoctorSearchResult>,
     'data' | 'renderItem'
   >;
 
-const getKey = ({ _source: { doctorid, usertag }, _id }: PreparedHit) => `Doctor ID: ${doctorid ?? usertag ?? _id}`;
+const getKey = ({ _source: { doctorid, usertag }, _id }: DoctorSearchResult) =>
+  `Doctor ID: ${doctorid ?? usertag ?? _id}`;
 
 /** Without this setting, new doctors at the top of the list would stay hidden above the visible cards. */
 const disabledPositionKeeping = { disabled: true };
@@ -20,7 +21,7 @@ const disabledPositionKeeping = { disabled: true };
 export function DoctorCardList(props: Props) {
   const { doctors, _bookingSession, _recommendedSpecializations, _referrer, ...listProps } = props;
   const renderCard = useCallback(
-    ({ item: { _source: doctor, _setup: cardContent } }: { item: PreparedHit }) => (
+    ({ item: { _source: doctor, _setup: cardContent } }: { item: DoctorSearchResult }) => (
       <View style={styles.row}>
         <DoctorSearchResultCard
           data={doctor}

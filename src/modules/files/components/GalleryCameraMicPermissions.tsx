@@ -17,7 +17,7 @@ import { openSettings } from '@/platform/device/permissions';
 const returnFalse = () => false;
 
 /** Opens the app's page in the phone's settings. */
-export const managePermissions = () => void openSettings().catch(returnFalse);
+export const openPermissionSettings = () => void openSettings().catch(returnFalse);
 
 /** Requests the missing permissions. Returns whether the patient has granted all permissions. */
 async function requestPermissions(): Promise<boolean> {
@@ -56,7 +56,7 @@ export function GalleryCameraMicPermissions(props: { onPermissionChange?: (isGra
   const shouldShowNote = hasPermissions === false;
   if (!shouldShowNote) return null;
   return (
-    <Touchable onPress={managePermissions} style={styles.container}>
+    <Touchable onPress={openPermissionSettings} style={styles.container}>
       <Note componentStyle={styles.note}>
         <Text xClass={['Body3', 'textCenter']}>
           Gallery, Camera, and Microphone access is required to upload images from the device.{'\n\n'}

@@ -19,7 +19,7 @@ import { takePhoto } from '@/platform/pictures/pickers';
 import { Language } from '@/texts/Language';
 
 import { GetFiles } from '../cloud/GetFiles';
-import { managePermissions } from '../components/GalleryCameraMicPermissions';
+import { openPermissionSettings } from '../components/GalleryCameraMicPermissions';
 import { ACCOUNT_KEY } from '../constants';
 import { ALL_ID_TYPES, getCloudImages, getFinalSource, getStoredDocuments, loadErrorMessage } from './storedFiles';
 import { createMediaResult, maxPhotoSide, useUpload } from './useUpload';
@@ -50,7 +50,7 @@ export function useCameraRoll(params: CameraRollParams) {
   }
 
   const [openCamera, isTakingPhoto] = useAsyncAction(async () => {
-    if (!hasPermission) return managePermissions();
+    if (!hasPermission) return openPermissionSettings();
     const photo = await takePhoto(maxPhotoSide).catch(logCrash(logTag, 'handleCamera'));
     if (!isMounted()) return;
     if (photo) setSelectedImage({ file: photo, origin: 'camera' });

@@ -18,7 +18,7 @@ import type { PickedFile } from '@/platform/pictures/pickers.types';
 import { Language } from '@/texts/Language';
 
 import { GetFiles } from '../cloud/GetFiles';
-import { managePermissions } from '../components/GalleryCameraMicPermissions';
+import { openPermissionSettings } from '../components/GalleryCameraMicPermissions';
 import { ALL_ID_TYPES, getStoredDocuments } from './storedFiles';
 import { createMediaResult, maxPhotoSide, useUpload } from './useUpload';
 
@@ -96,7 +96,7 @@ export function useMediaChooser(params: MediaChooserParams) {
     // The camera, the photos and the phone's files need a permission. Until the patient has answered the permission
     // dialogs, `hasPermission` is undefined, and a press has no effect.
     if (hasPermission) void pickFile(source);
-    else if (hasPermission === false) managePermissions();
+    else if (hasPermission === false) openPermissionSettings();
   }
 
   const finishOpening = useEffectEvent(() => {

@@ -4,11 +4,11 @@ import { type ContextStore, createContextSelector, createContext as createStoreC
 
 import type { AnyValue } from '../types';
 import { itemIDComparison } from './comparisons';
-import type { FieldPatch, FormActions, FormData, FormFieldState, FormScrollRef } from './types';
+import type { FieldPatch, FieldStates, FormActions, FormFieldState, FormScrollRef } from './types';
 
 const doNothing = () => undefined;
 
-const FormContext = createStoreContext<FormData>();
+const FormContext = createStoreContext<FieldStates>();
 export const FormActionsContext = createContext<FormActions>({
   setFormField: doNothing,
   setPageValidity: doNothing,
@@ -24,7 +24,7 @@ export const FormFieldNameContext = createContext<string | null>(null);
 export const FormFieldComparisonLogicContext = createContext(itemIDComparison);
 
 type ProviderProps = {
-  formContext: ContextStore<FormData>;
+  formContext: ContextStore<FieldStates>;
   formActions: FormActions;
   formSharedActions?: unknown;
   formScrollRef?: FormScrollRef;

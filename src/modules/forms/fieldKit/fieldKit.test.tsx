@@ -19,14 +19,14 @@ import { FieldRadioGroup, RadioItem } from './FieldRadioGroup';
 import { FieldSelections } from './FieldSelections';
 import { FieldText } from './FieldText';
 import { FormField } from './FormField';
-import type { FormData } from './types';
+import type { FieldStates } from './types';
 import { useForm } from './useForm';
 
 let form: ReturnType<typeof useForm>;
 let clock: ReturnType<typeof installFakeClock>;
 
 /** Renders the fields inside a `FormField` with the name "answer". */
-function renderFields(initialData: FormData, fields: ReactNode) {
+function renderFields(initialData: FieldStates, fields: ReactNode) {
   clock = installFakeClock();
   openComponent(() => {
     form = useForm(initialData);

@@ -26,7 +26,7 @@ export type FormFieldState<Value = AnyValue> = {
   [customProperty: string]: AnyValue;
 };
 
-export type FormData<Name extends string = string> = Readonly<Partial<Record<Name, FormFieldState>>>;
+export type FieldStates<Name extends string = string> = Readonly<Partial<Record<Name, FormFieldState>>>;
 
 /** Properties that are merged into the state of a field, or a function that returns them. */
 export type FieldPatch = FormFieldState | ((field: FormFieldState | undefined) => FormFieldState | undefined);

@@ -4,7 +4,7 @@ import { useContextValue } from '@/core/contextStore';
 
 import { scrollToField } from '../scrollToField';
 import type { PositionRef, ScrollRef } from '../types';
-import type { FormActions, FormData, FormFieldState, FormScrollRef } from './types';
+import type { FieldStates, FormActions, FormFieldState, FormScrollRef } from './types';
 
 export function isFieldValid(field?: FormFieldState): boolean {
   const isEmptyAndOptional = field?.value == null && field?.required === false;
@@ -15,7 +15,7 @@ export function isFieldValid(field?: FormFieldState): boolean {
  * The state of a form. When a field changes, only that field and the component that calls this hook render again. A
  * nested form needs the scroll view of the outer form as `outerScrollRef`.
  */
-export function useForm(initialFormData: FormData | (() => FormData) = {}, outerScrollRef?: FormScrollRef) {
+export function useForm(initialFormData: FieldStates | (() => FieldStates) = {}, outerScrollRef?: FormScrollRef) {
   const [formData, setFormData] = useState(initialFormData);
   const [validityByPage, setValidityByPage] = useState<Record<string, boolean>>({});
   const [isRunning, setIsRunning] = useState(false);
@@ -46,7 +46,7 @@ export function useForm(initialFormData: FormData | (() => FormData) = {}, outer
         return positionRef;
       },
       showMissing(fieldNames) {
-        const getInvalidNames = (data: FormData) => fieldNames.filter((fieldName) => !isFieldValid(data[fieldName]));
+        const getInvalidNames = (data: FieldStates) => fieldNames.filter((fieldName) => !isFieldValid(data[fieldName]));
         // Check the latest data, because a field may have become valid since the last render.
         setFormData((newestData) => {
           const invalidNames = getInvalidNames(newestData);

@@ -1,6 +1,6 @@
 import { toInstant } from '@/core/dates/instants';
 import { getItemName } from '@/modules/directory/search/searchParams';
-import type { BookingFilters, PreparedHit } from '@/modules/directory/types';
+import type { BookingFilters, DoctorSearchResult } from '@/modules/directory/types';
 import type { Clinic } from '@/modules/queueTokens/types';
 import { getGroupedSchedules } from '@/modules/selectors/schedules/getGroupedSchedules';
 
@@ -33,12 +33,12 @@ export function filteredResultsCopy(filters: BookingFilters): string {
 /**
  * Creates a text about the recommended doctors. The assistant needs this text to answer questions about these doctors.
  */
-export function generateDoctorsSummary(doctors: PreparedHit[]): string {
+export function generateDoctorsSummary(doctors: DoctorSearchResult[]): string {
   const descriptions = doctors.map((searchResult, index) => describeDoctorForAssistant(searchResult, index + 1));
   return `Here are the summaries of each recommended doctor:\n\n${descriptions.join('')}`;
 }
 
-function describeDoctorForAssistant(searchResult: PreparedHit, position: number): string {
+function describeDoctorForAssistant(searchResult: DoctorSearchResult, position: number): string {
   const { _source: doctor, _setup: cardContent } = searchResult;
   const { doctorUser, titlesAndSpecialties } = cardContent;
   const { name } = doctorUser;
@@ -51,7 +51,7 @@ function describeDoctorForAssistant(searchResult: PreparedHit, position: number)
   );
 }
 
-function describeConsultationTypes({ hasVirtual, hasOnsite }: PreparedHit['_setup']): string {
+function describeConsultationTypes({ hasVirtual, hasOnsite }: DoctorSearchResult['_setup']): string {
   if (hasVirtual && hasOnsite) return 'online and in-person';
   if (hasVirtual) return 'online';
   // The additional space is harmless, because patients don't see this text.

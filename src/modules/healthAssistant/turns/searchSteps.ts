@@ -3,7 +3,7 @@ import { store } from '@/core/store/store';
 import { STATUS_CODES } from '@/modules/directory/constants';
 import { fetchSearchPage } from '@/modules/directory/search/fetchSearchPage';
 import { type DirectoryError, getReferenceDataMatch } from '@/modules/directory/service';
-import type { BookingFilters, PreparedHit } from '@/modules/directory/types';
+import type { BookingFilters, DoctorSearchResult } from '@/modules/directory/types';
 
 import { BOT_MESSAGES, BubbleType, BotQuestionSequence as Steps } from '../constants';
 import { createBotMessage, createInputChoice, createQuestion } from '../messages';
@@ -151,7 +151,7 @@ async function fetchSuggestions(listName: string, searchText: string): Promise<s
 }
 
 /** Prefers doctors whom the patient can pay online. */
-function selectDoctors(searchResults: PreparedHit[]): PreparedHit[] {
+function selectDoctors(searchResults: DoctorSearchResult[]): DoctorSearchResult[] {
   const doctorsWithOnlinePayment = searchResults.filter(({ _source: doctor }) =>
     doctor.clinics?.some((clinic) => clinic.OnlinePaywallEnabled),
   );

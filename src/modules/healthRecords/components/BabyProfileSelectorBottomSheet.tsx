@@ -8,7 +8,7 @@ import { showSuccess } from '@/core/snackbar/showMessage';
 import { store } from '@/core/store/store';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { RadioItem } from '@/modules/forms/choices/RadioItem';
-import { useDistinguishingDoctor } from '@/modules/queueTokens/people/useDistinguishingDoctor';
+import { useDistinguishingDoctorName } from '@/modules/queueTokens/people/useDistinguishingDoctorName';
 
 import { type Baby, getGender } from '../babies/babies';
 import { selectBaby } from '../babies/selection';
@@ -123,7 +123,7 @@ type ItemProps = { baby: Baby; isSelected: boolean; onSelect: () => void };
 function BabyProfileItem({ baby, isSelected, onSelect }: ItemProps) {
   const { babies } = useBabies();
   // The name of the child's doctor, but only if the list contains the same child twice, with different doctors.
-  const doctorName = useDistinguishingDoctor(babies, baby);
+  const doctorName = useDistinguishingDoctorName(babies, baby);
   const avatar = <BabyAvatar size={28} gender={getGender(baby.gender)} />;
   const label = (
     <>

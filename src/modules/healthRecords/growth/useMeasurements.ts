@@ -6,7 +6,7 @@ import { useAppSelector } from '@/core/store/useAppSelector';
 
 import { useSelectedBaby } from '../babies/useSelectedBaby';
 import { BabyBookService } from '../service';
-import { useBabyQuery } from '../useBabyQuery';
+import { useQueryAfterTransitions } from '../useQueryAfterTransitions';
 
 /** Returns the measurements of the selected baby. Fetches them again each time the screen regains focus. */
 export function useMeasurements() {
@@ -20,7 +20,7 @@ export function useMeasurements() {
   useOnBecomingTrue(isInBackground, increaseBackgroundCount);
   // After the app was in the background, the measurements may be outdated. The new `backgroundCount` then sets
   // `measurementsQuery.isFresh` to false until new measurements arrive.
-  const measurementsQuery = useBabyQuery(fetchMeasurements, [token, backgroundCount], {
+  const measurementsQuery = useQueryAfterTransitions(fetchMeasurements, [token, backgroundCount], {
     enabled: !!token,
     refetchOnFocus: true,
   });

@@ -1,6 +1,6 @@
 import { createFreshFetcher } from '@/core/reading/createFreshFetcher';
 import { retryWithTimeout } from '@/core/reading/retry';
-import { checkIfSavedOnFailure } from '@/core/requests/checkIfSavedOnFailure';
+import { checkOutcomeOnFailure } from '@/core/requests/checkOutcomeOnFailure';
 import { query } from '@/core/requests/path';
 import { _get, _post, type ApiResponse } from '@/core/requests/requests';
 import { parseAs } from '@/core/schemas/parseAs';
@@ -72,6 +72,6 @@ export async function postProfileMilestonesByMonth(
     const fetchedMilestones = getStoredMilestones(token);
     return Object.entries(changedValues).every(([id, value]) => fetchedMilestones?.[id]?.value === value);
   };
-  await checkIfSavedOnFailure(saveRequest, checkIfSaved);
+  await checkOutcomeOnFailure(saveRequest, checkIfSaved);
   return newValues;
 }

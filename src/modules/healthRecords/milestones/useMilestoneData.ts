@@ -3,7 +3,7 @@ import { useMemo } from 'react';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { useDoctorAndPatient } from '@/modules/queueTokens/people/useDoctorAndPatient';
 
-import { useBabyQuery } from '../useBabyQuery';
+import { useQueryAfterTransitions } from '../useQueryAfterTransitions';
 import { getAgeGroup } from './ageGroups';
 import { getProfileMilestonesByMonth } from './service';
 
@@ -20,6 +20,6 @@ export function useMilestoneData(recordToken: string, months = 0) {
   const milestonesData = useAppSelector((state) => state.GrowthMilestones[recordToken]);
   const enabled = !!recordToken && months > 0;
   const fetchMilestones = () => getProfileMilestonesByMonth(months, recordToken);
-  const milestonesQuery = useBabyQuery(fetchMilestones, [months, recordToken], { enabled });
+  const milestonesQuery = useQueryAfterTransitions(fetchMilestones, [months, recordToken], { enabled });
   return { milestonesData, ...milestonesQuery };
 }

@@ -198,8 +198,8 @@ type AgreementOptions = {
 };
 
 /**
- * Whether the baby can have received the dose on `assignedDay`, according to the parents. Without `assignedDay`, returns
- * whether another doctor can have given the dose.
+ * Whether the baby can have received the dose on `assignedDay`, according to the parents. Without `assignedDay`,
+ * returns whether another doctor can have given the dose.
  */
 function agreesWithParents({ dose, assignedDay, recordedDays }: AgreementOptions): boolean {
   if (!dose.parentsEstimate) return true;

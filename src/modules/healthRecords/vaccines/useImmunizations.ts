@@ -13,7 +13,7 @@ import { useSelectedBaby } from '../babies/useSelectedBaby';
 import { BabyBook } from '../babyBookSlice';
 import { BABY_BOOK_REFERENCE_DATA_INDICES } from '../constants';
 import { BabyBookService, dosesFetcher } from '../service';
-import { useBabyQuery } from '../useBabyQuery';
+import { useQueryAfterTransitions } from '../useQueryAfterTransitions';
 import { getVaccineSummary, type VaccineSummary } from './summary';
 
 const useDoseLists = () =>
@@ -53,7 +53,9 @@ async function fetchDoses(recordToken: string) {
 export function useImmunizations(recordToken: string) {
   const navigation = useNavigation();
   const doseLists = useDoseLists();
-  const immunizationsQuery = useBabyQuery(() => fetchDoses(recordToken), [recordToken], { enabled: !!recordToken });
+  const immunizationsQuery = useQueryAfterTransitions(() => fetchDoses(recordToken), [recordToken], {
+    enabled: !!recordToken,
+  });
   // The doctor may have given the baby a vaccine while the app was in the background.
   useOnForeground(() => {
     if (recordToken && navigation.isFocused()) whenNetworkIdle(immunizationsQuery.refreshSilently);

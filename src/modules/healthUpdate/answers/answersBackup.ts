@@ -9,8 +9,8 @@ import type { AnswersById } from './answerFormats';
 export type AnswersBackup = {
   localAnswers: AnswersById;
   /**
-   * The snapshots of the answers that the back end may have saved: the last fetched or saved answers, and the answers of
-   * each later request that has failed, because it may have arrived anyway.
+   * The snapshots of the answers that the back end may have saved: the last fetched or saved answers, and the answers
+   * of each later request that has failed, because it may have arrived anyway.
    */
   possiblySavedSnapshots: AnswersById[];
 };

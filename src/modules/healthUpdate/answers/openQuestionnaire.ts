@@ -42,8 +42,8 @@ export type Questionnaire = {
    */
   clearedEntries: Map<string, TextEntry[]>;
   /**
-   * The snapshots of the answers that the back end may have saved: the last fetched or saved answers, and the answers of
-   * each later request that is in flight or has failed. Mutable.
+   * The snapshots of the answers that the back end may have saved: the last fetched or saved answers, and the answers
+   * of each later request that is in flight or has failed. Mutable.
    */
   possiblySavedSnapshots: AnswersById[];
 };

@@ -1,7 +1,7 @@
 import { useRef } from 'react';
 
 import { retryWithTimeout } from '@/core/reading/retry';
-import { checkIfSavedOnFailure } from '@/core/requests/checkIfSavedOnFailure';
+import { checkOutcomeOnFailure } from '@/core/requests/checkOutcomeOnFailure';
 import { runInOrder } from '@/core/requests/runInOrder';
 import { store } from '@/core/store/store';
 import { HealthUpdate } from '@/modules/healthRecords/healthUpdateSlice';
@@ -45,7 +45,7 @@ export function useHealthFormSubmission() {
       return isSaved ? { result: 1, data: { status } } : undefined;
     };
     const request = BabyBookService.submitHealthUpdateForm(responseID, { answers: apiAnswers });
-    const { result, data } = await checkIfSavedOnFailure(request, findSavedAnswers);
+    const { result, data } = await checkOutcomeOnFailure(request, findSavedAnswers);
     if (result !== 1) throw new Error('The answers were refused.');
     return data?.status;
   }

@@ -8,7 +8,7 @@ import { useModalController } from '@/core/modalStack/contexts';
 import { confirmLeaveAndNavigate } from '@/core/navigation/confirmLeave';
 import { useConfirmLeaveOnceSaved } from '@/core/navigation/useConfirmLeaveOnceSaved';
 import { useScreenActions } from '@/core/navigation/useScreenActions';
-import { checkIfSavedOnFailure } from '@/core/requests/checkIfSavedOnFailure';
+import { checkOutcomeOnFailure } from '@/core/requests/checkOutcomeOnFailure';
 import { hideMessage, showError } from '@/core/snackbar/showMessage';
 import { store } from '@/core/store/store';
 import { useScreenViewCount } from '@/modules/BabyBook/feedback/viewCounts';
@@ -102,7 +102,7 @@ export function useHealthUpdate(source?: string) {
       return isCompleted ? true : undefined;
     };
     const request = BabyBookService.completeHealthUpdateForm(responseID).then(() => true);
-    const isCompleted = await checkIfSavedOnFailure(request, checkIfCompleted, { verifyAfter: 'any failure' }).catch(
+    const isCompleted = await checkOutcomeOnFailure(request, checkIfCompleted, { verifyAfter: 'any failure' }).catch(
       () => false,
     );
     if (isCompleted) handleSubmitted();

@@ -3,7 +3,7 @@ import { parseDate } from '@/core/dates/instants';
 import { fromPhilMoment } from '@/core/dates/philippineTime';
 import { store } from '@/core/store/store';
 import { uuid } from '@/core/uuid';
-import type { FormData } from '@/modules/forms/fieldKit/types';
+import type { FieldStates } from '@/modules/forms/fieldKit/types';
 import type { NoFields } from '@/modules/forms/types';
 import { VXPartnerCodes } from '@/modules/orders/partners/constants';
 import type { BranchRecord } from '@/modules/orders/partners/schemas';
@@ -20,13 +20,13 @@ import {
 } from './testItems';
 
 /** A patient of an express booking. `formData` contains the fields of the patient's own form. */
-export type ExpressPatient = { formID: string; formData: FormData; valid?: boolean | null };
+export type ExpressPatient = { formID: string; formData: FieldStates; valid?: boolean | null };
 
 /** Identifies a doctor's lab request. `token` identifies the patient's record at this doctor. */
 export type LabRequestIDs = { token?: string; uploadid?: string };
 
 /** Creates the fields of a new booking. For a doctor's lab request, the patient's data is already filled in. */
-export function createInitialFormData(labRequestIDs: LabRequestIDs = {}): FormData {
+export function createInitialFormData(labRequestIDs: LabRequestIDs = {}): FieldStates {
   const { firstname = '', lastname = '', mobilenumber } = store.getState().Account.details;
   const patientForm = createPatientForm(labRequestIDs);
   return {
@@ -40,7 +40,7 @@ export function createInitialFormData(labRequestIDs: LabRequestIDs = {}): FormDa
   };
 }
 
-function createPatientForm({ token, uploadid }: LabRequestIDs): FormData {
+function createPatientForm({ token, uploadid }: LabRequestIDs): FieldStates {
   const hasLabRequest = Boolean(token && uploadid);
   const patient = hasLabRequest ? getRecordPatient(token) : undefined;
   return {
@@ -58,7 +58,7 @@ function createPatientForm({ token, uploadid }: LabRequestIDs): FormData {
  * Returns a text that changes when the patient edits a field. For a list of tests or files, the text only contains the
  * number of items.
  */
-export function serializePatients({ patients }: FormData): string {
+export function serializePatients({ patients }: FieldStates): string {
   const expressPatients: ExpressPatient[] = patients?.value ?? [];
   const valuesByPatient = expressPatients.map(({ formData }) =>
     Object.values(PatientDetailsFieldNames).map((fieldName) => getComparableValue(formData[fieldName]?.value)),
@@ -74,7 +74,7 @@ function getComparableValue(value: unknown) {
 
 export type HPExpressOrderPayload = ReturnType<typeof createExpressPayload>;
 
-export function createExpressPayload(form: FormData<keyof typeof FieldNames>) {
+export function createExpressPayload(form: FieldStates<keyof typeof FieldNames>) {
   const {
     patients,
     location,
@@ -114,7 +114,7 @@ export function createExpressPayload(form: FormData<keyof typeof FieldNames>) {
   };
 }
 
-function createPatientOrder(patientForm: FormData<keyof typeof PatientDetailsFieldNames>) {
+function createPatientOrder(patientForm: FieldStates<keyof typeof PatientDetailsFieldNames>) {
   const { firstName, middleName, lastName, sex, dateOfBirth, scID, pwdID, labTestsAndRequests, ...unlistedFields } =
     patientForm;
   // Causes a type error if a new field of the form isn't listed above.

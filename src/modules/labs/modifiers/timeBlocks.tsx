@@ -6,7 +6,7 @@ import { withTimezoneNote } from '@/core/dates/philippineTime';
 import type { ModifierScreen } from '@/core/modifiers/types';
 import { HomeServiceTimeSlots } from '@/modules/orders/constants';
 import type { BranchRecord } from '@/modules/orders/partners/schemas';
-import { type DayId, getTodayId } from '@/modules/selectors/calendar/days';
+import { type CalendarDate, getTodayId } from '@/modules/selectors/calendar/days';
 import type { DateMembers, DatePickerSettingsFactory } from '@/modules/selectors/date/types';
 import { createTimeSlots } from '@/modules/selectors/time/createTimeSlots';
 import { RenderItem__TimeBlocks, type TimeBlock } from '@/modules/selectors/time/TimeBlocks';
@@ -49,7 +49,7 @@ export const Modifier__HomeService: DatePickerSettingsFactory<TimeBlockParams, T
  * is open is a time block that the patient can select.
  */
 export const Modifier__HPExpress: DatePickerSettingsFactory<ExpressTimeParams, TimeBlockResult> = (screen) => {
-  const getTimeBlocks = (day: DayId) => {
+  const getTimeBlocks = (day: CalendarDate) => {
     const { minTime, maxTime } = getTimeBlocksFromHPSchedule(screen.params.schedule, day);
     const hourlySlots = createTimeSlots({ minTime, maxTime, interval: MINUTES_PER_HOUR });
     return hourlySlots.map(({ value, text }) => ({ id: value, description: text }));
@@ -59,7 +59,7 @@ export const Modifier__HPExpress: DatePickerSettingsFactory<ExpressTimeParams, T
 };
 
 type TimeBlockOptions = {
-  getTimeBlocks: (day: DayId) => TimeBlock[];
+  getTimeBlocks: (day: CalendarDate) => TimeBlock[];
   /** Shown below the time blocks. */
   note?: ReactNode;
 };
@@ -73,7 +73,8 @@ function createTimeBlockSettings(
   { getTimeBlocks, note }: TimeBlockOptions,
 ): DateMembers<TimeBlockResult> & { defaultData: TimeBlockResult } {
   /** Returns the selected time block if it is also available on the given day. */
-  const findSelectedBlock = (day: DayId) => getTimeBlocks(day).find(({ id }) => id === screen.state.timeBlock?.id);
+  const findSelectedBlock = (day: CalendarDate) =>
+    getTimeBlocks(day).find(({ id }) => id === screen.state.timeBlock?.id);
   return {
     defaultData: { timeBlock: screen.params.extraInfo?.timeBlock },
     blockedDates: [getTodayId()],

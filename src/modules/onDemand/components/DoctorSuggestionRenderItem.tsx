@@ -7,14 +7,14 @@ import { Text } from '@/components/text/StyledText';
 import { DoctorAvatar } from '@/components/widgets/avatars/DoctorAvatar';
 import { formatPrice } from '@/core/money';
 import { bookingUserMaker } from '@/modules/directory/doctorTexts';
-import type { PreparedHit } from '@/modules/directory/types';
+import type { DoctorSearchResult } from '@/modules/directory/types';
 import { getScreenParamsPayload } from '@/modules/doctors/booking';
 import { Language } from '@/texts/Language';
 
 import { getConsultationFee } from '../sessions';
 
 type Props = {
-  doctorItem: PreparedHit;
+  doctorItem: DoctorSearchResult;
   campaignID?: string;
   /**
    * The ID of a booking that has failed. The patient's details from this booking are copied to the form for the new

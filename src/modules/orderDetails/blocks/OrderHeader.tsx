@@ -15,7 +15,9 @@ type Props = {
   children: ReactNode;
 };
 
-/** Shows the icon, title and status of an order. Once the patient has rated the order, the rating replaces the status. */
+/**
+ * Shows the icon, title and status of an order. Once the patient has rated the order, the rating replaces the status.
+ */
 export const OrderHeader = ({ icon, titleLines, survey, children }: Props) => (
   <View style={styles.row}>
     {icon}

@@ -1,7 +1,7 @@
 import { toISOString } from '@/core/dates/instants';
 import { createFreshFetcher } from '@/core/reading/createFreshFetcher';
 import { retryOnOutage } from '@/core/reading/retry';
-import { checkIfSavedOnFailure } from '@/core/requests/checkIfSavedOnFailure';
+import { checkOutcomeOnFailure } from '@/core/requests/checkOutcomeOnFailure';
 import { path } from '@/core/requests/path';
 import { createOperationRunner } from '@/core/requests/requestProcessor';
 import { _delete, _get, _post, _put, type ApiResponse } from '@/core/requests/requests';
@@ -58,7 +58,7 @@ export const AddressBookService = {
         waitForSuccess(_post(ENDPOINTS.addressBook, undefined, fields)).then(parseAs(entryResponseSchema));
       // The back end can report a success without returning the entry. `parseAs` rejects such a response, so look for
       // the entry after any failure.
-      const response = await checkIfSavedOnFailure(sendEntry, findCreatedEntry, { verifyAfter: 'any failure' });
+      const response = await checkOutcomeOnFailure(sendEntry, findCreatedEntry, { verifyAfter: 'any failure' });
       // Some fields can be missing in the response.
       const createdEntry = { ...applyChanges(response._id, fields), ...response };
       updateStore(AddressBook.updateEntry(createdEntry));
@@ -72,7 +72,7 @@ export const AddressBookService = {
         return entries.find((entry) => entry._id === id && isMatch(entry, changes));
       };
       const sendChanges = () => waitForSuccess(_put(ENDPOINTS.entry(id), undefined, changes));
-      await checkIfSavedOnFailure<unknown>(sendChanges, findUpdatedEntry);
+      await checkOutcomeOnFailure<unknown>(sendChanges, findUpdatedEntry);
       const updatedEntry = applyChanges(id, changes);
       updateStore(AddressBook.updateEntry(updatedEntry));
       return updatedEntry;
@@ -85,7 +85,7 @@ export const AddressBookService = {
         return entries.every(({ _id }) => _id !== id);
       };
       const sendDeletion = () => waitForSuccess(_delete(ENDPOINTS.entry(id)));
-      await checkIfSavedOnFailure<unknown>(sendDeletion, checkIfDeleted);
+      await checkOutcomeOnFailure<unknown>(sendDeletion, checkIfDeleted);
       updateStore(AddressBook.deleteEntry(id));
     }),
 

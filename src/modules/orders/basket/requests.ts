@@ -1,6 +1,6 @@
 import { createFreshFetcher } from '@/core/reading/createFreshFetcher';
 import { retryWithTimeout } from '@/core/reading/retry';
-import { checkIfSavedOnFailure } from '@/core/requests/checkIfSavedOnFailure';
+import { checkOutcomeOnFailure } from '@/core/requests/checkOutcomeOnFailure';
 import { isOutage } from '@/core/requests/RequestFailure';
 import { createOperationRunner } from '@/core/requests/requestProcessor';
 import { _delete, _get, _post, type ApiResponse } from '@/core/requests/requests';
@@ -89,7 +89,7 @@ export function saveChange({ sendRequest, isChangeSavedIn }: BasketChange): Prom
     return isChangeSavedIn(basket);
   };
   // The back end can reject a change that it has already saved, such as a removal.
-  return checkIfSavedOnFailure<unknown>(send, checkIfSaved, { verifyAfter: 'any failure' });
+  return checkOutcomeOnFailure<unknown>(send, checkIfSaved, { verifyAfter: 'any failure' });
 }
 
 export const getStoredQuantities = () => countQuantities(store.getState().Pharmacy.basket);

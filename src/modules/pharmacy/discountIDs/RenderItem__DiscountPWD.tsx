@@ -146,8 +146,8 @@ export function RenderItem__DiscountPWD(props: ItemProps<DiscountItem>) {
 }
 
 /**
- * Returns a function that opens the screen where the patient takes or selects a picture. That screen returns the picture
- * to `screenParamsHandler`.
+ * Returns a function that opens the screen where the patient takes or selects a picture. That screen returns the
+ * picture to `screenParamsHandler`.
  */
 function useOpenCameraRoll({ item, targetData, sourceRequest }: ItemProps<DiscountItem>) {
   const navigation = useNavigation();

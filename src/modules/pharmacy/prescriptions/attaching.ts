@@ -57,8 +57,8 @@ async function addItemsToExistingPrescription(prescriptionID: string, itemIDs: s
 }
 
 /**
- * Call this before adding items to a prescription. If the patient orders the whole prescription, saves `partial: false`.
- * Otherwise, the back end would only order the added items.
+ * Call this before adding items to a prescription. If the patient orders the whole prescription, saves `partial:
+ * false`. Otherwise, the back end would only order the added items.
  */
 async function ensureWholePrescriptionStaysOrdered(prescriptionID: string) {
   const pharmacyState = store.getState().Pharmacy;

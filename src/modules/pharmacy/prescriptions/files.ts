@@ -11,13 +11,13 @@ export const hasImageExtension = (uploadid = ''): boolean =>
  * Returns the token of the patient's record at the doctor who sent the prescription. If the patient has replaced a
  * doctor's prescription with a file from the phone, the old token is still there, but is ignored.
  */
-export function getPrescriptionToken(prescription?: BasketPrescription): string | undefined {
+export function getPatientRecordToken(prescription?: BasketPrescription): string | undefined {
   const isFromPhone = prescription?.source === 'custom';
   if (isFromPhone) return undefined;
   return prescription?.token || undefined;
 }
 
 /** Only files from a doctor belong to a patient record. */
-export const isSentByDoctor = (prescription?: BasketPrescription) => !!getPrescriptionToken(prescription);
+export const isSentByDoctor = (prescription?: BasketPrescription) => !!getPatientRecordToken(prescription);
 
 export const useStoredFile = (uploadid = '') => useAppSelector((state) => state.Files.cache.all[uploadid]);

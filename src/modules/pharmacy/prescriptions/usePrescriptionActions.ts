@@ -6,7 +6,7 @@ import type { BasketPrescription } from '@/modules/orders/basket/schemas';
 import { BasketService } from '@/modules/orders/basket/service';
 
 import { showSuccessAfter } from '../messages';
-import { getPrescriptionToken } from './files';
+import { getPatientRecordToken } from './files';
 
 type ChangedFields = Omit<BasketPrescription, 'prescriptionid' | 'items'>;
 type Messages = { success: string; fail: string };
@@ -53,7 +53,7 @@ export function usePrescriptionActions(prescriptionID = '') {
     findSectionIndexByPrescriptionID(basket.prescriptions, prescriptionID),
   );
   const prescription = useAppSelector((state) => state.Pharmacy.basket.prescriptions[sectionIndex]);
-  const recordToken = getPrescriptionToken(prescription);
+  const recordToken = getPatientRecordToken(prescription);
   const doctorName = useAppSelector(({ DoctorPatientsList: { data: patientRecords, doctors } }) => {
     const patientRecord = recordToken ? patientRecords[recordToken] : undefined;
     const doctor = patientRecord && doctors[patientRecord.doctor];

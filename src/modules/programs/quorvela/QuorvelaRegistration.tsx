@@ -4,7 +4,7 @@ import { settings } from '@/core/config';
 import { dispatchFromRoute } from '@/core/navigation/dispatchFromRoute';
 import { StackActions } from '@/core/navigation/StackActions';
 import { retryOnOutage } from '@/core/reading/retry';
-import { checkIfSavedOnFailure } from '@/core/requests/checkIfSavedOnFailure';
+import { checkOutcomeOnFailure } from '@/core/requests/checkOutcomeOnFailure';
 import { showError } from '@/core/snackbar/showMessage';
 import { store } from '@/core/store/store';
 import { isSecureURL } from '@/core/urls';
@@ -157,7 +157,7 @@ export class QuorvelaRegistration extends BaseForm<{ name: 'Quorvela'; data: Quo
     // The account had no profile before, so its first profile must be the new profile.
     const findCreatedProfile = async () => (await getProfiles())[0];
     const request = createProfile(registration);
-    const profile = await checkIfSavedOnFailure<{ profileid: string }>(request, findCreatedProfile).catch(
+    const profile = await checkOutcomeOnFailure<{ profileid: string }>(request, findCreatedProfile).catch(
       () => undefined,
     );
     return profile?.profileid;

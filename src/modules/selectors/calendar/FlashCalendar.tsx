@@ -10,7 +10,7 @@ import { toInstant } from '@/core/dates/instants';
 import { dateFormat } from '@/core/dates/patterns';
 
 import {
-  type DayId,
+  type CalendarDate,
   type DayRules,
   findNextOpenDay,
   normalizeDate as getFirstDayOfMonth,
@@ -26,8 +26,8 @@ export type FlashCalendarProps = DayRules & {
    * The selected day. The calendar opens at the month of this day. If no day is selected, it opens at the next day that
    * isn't closed.
    */
-  selectedDate?: DayId;
-  onPress?: (day: DayId) => void;
+  selectedDate?: CalendarDate;
+  onPress?: (day: CalendarDate) => void;
   /** Shown instead of the calendar if no weekday is allowed. */
   noDaysText?: string;
   /** Moves the arrows from the name of the month to the edges of the calendar. */
@@ -114,7 +114,7 @@ function MonthArrow({ label, isVisible, isMirrored = false, onPress }: MonthArro
   );
 }
 
-type DayProps = { day: DayId; isToday: boolean; isSelected: boolean; disabled: boolean; onPress: () => void };
+type DayProps = { day: CalendarDate; isToday: boolean; isSelected: boolean; disabled: boolean; onPress: () => void };
 
 function Day({ day, isToday, isSelected, disabled, onPress }: DayProps) {
   const date = toInstant(day);

@@ -4,7 +4,7 @@ import { calendarDateFormat } from '@/core/dates/patterns';
 import { adjustDateDayToBookingDay as toScheduleWeekday } from '@/core/dates/weekdays';
 
 /** A day such as "2024-03-07". Two days can be compared with `<` and `>`. */
-export type DayId = string;
+export type CalendarDate = string;
 
 /**
  * Rules that limit which days the patient can select. Without rules, the patient can select today and all later days.
@@ -13,34 +13,35 @@ export type DayRules = {
   /** The keys are the allowed weekdays, from 0 for Sunday to 6. The values don't matter. */
   allowedDays?: Record<number, unknown>;
   /** The keys are the blocked days. The values don't matter. */
-  blockedDates?: Record<DayId, unknown>;
+  blockedDates?: Record<CalendarDate, unknown>;
   /** Allows only today and earlier days. */
   disableFuture?: boolean;
-  customMinDateId?: DayId;
-  customMaxDateId?: DayId;
+  customMinDateId?: CalendarDate;
+  customMaxDateId?: CalendarDate;
 };
 
-export const getTodayId = (): DayId => getPhilippineToday().format(calendarDateFormat);
+export const getTodayId = (): CalendarDate => getPhilippineToday().format(calendarDateFormat);
 
-export const isPast = (day: DayId, firstDay = getTodayId()): boolean => toInstant(day).isBefore(toInstant(firstDay));
+export const isPast = (day: CalendarDate, firstDay = getTodayId()): boolean =>
+  toInstant(day).isBefore(toInstant(firstDay));
 
-export const addDays = (day: DayId, dayCount: number): DayId =>
+export const addDays = (day: CalendarDate, dayCount: number): CalendarDate =>
   toInstant(day).add(dayCount, 'day').format(calendarDateFormat);
 
 /** Returns the weekday as a number from 0 for Monday to 6. The schedules of clinics use these numbers. */
-export const getScheduleWeekday = (day: DayId): number => toScheduleWeekday(toInstant(day).day());
+export const getScheduleWeekday = (day: CalendarDate): number => toScheduleWeekday(toInstant(day).day());
 
 /** Returns the first day of the month. */
-export const normalizeDate = (day: DayId): DayId => `${day.slice(0, 7)}-01`;
+export const normalizeDate = (day: CalendarDate): CalendarDate => `${day.slice(0, 7)}-01`;
 
 /** Returns the first day of the next or the previous month. */
-export function incrementMonth(day: DayId, direction: 'add' | 'sub'): DayId {
+export function incrementMonth(day: CalendarDate, direction: 'add' | 'sub'): CalendarDate {
   const monthCount = direction === 'add' ? 1 : -1;
   return toInstant(normalizeDate(day)).add(monthCount, 'month').format(calendarDateFormat);
 }
 
 /** Whether the rules prevent the patient from selecting the day. */
-export function getDisabledDate(day: DayId, rules: DayRules, today = getTodayId()): boolean {
+export function getDisabledDate(day: CalendarDate, rules: DayRules, today = getTodayId()): boolean {
   const { disableFuture, customMinDateId: minDay, customMaxDateId: maxDay } = rules;
   const isOnWrongSideOfToday = disableFuture ? day > today : day < today;
   const isTooEarly = !!minDay && day < minDay;
@@ -48,7 +49,7 @@ export function getDisabledDate(day: DayId, rules: DayRules, today = getTodayId(
   return isOnWrongSideOfToday || isTooEarly || isTooLate || isClosed(day, rules);
 }
 
-function isClosed(day: DayId, { allowedDays = {}, blockedDates = {} }: DayRules): boolean {
+function isClosed(day: CalendarDate, { allowedDays = {}, blockedDates = {} }: DayRules): boolean {
   const hasRules = Object.keys(allowedDays).length > 0 || Object.keys(blockedDates).length > 0;
   if (!hasRules) return false;
   const isAllowedWeekday = toInstant(day).day() in allowedDays;
@@ -56,7 +57,7 @@ function isClosed(day: DayId, { allowedDays = {}, blockedDates = {} }: DayRules)
 }
 
 /** Returns `startDay`, or the first day after it that isn't closed. Returns `undefined` if all days are closed. */
-export function findNextOpenDay(startDay: DayId, rules: DayRules): DayId | undefined {
+export function findNextOpenDay(startDay: CalendarDate, rules: DayRules): CalendarDate | undefined {
   // If only one weekday is allowed, each blocked day can close a whole week.
   const maxClosedWeeks = Object.keys(rules.blockedDates ?? {}).length;
   const searchedDays = 7 * (maxClosedWeeks + 1);
@@ -71,7 +72,7 @@ export function findNextOpenDay(startDay: DayId, rules: DayRules): DayId | undef
  * Returns the weeks of the month that contains the day. Each week has seven items, from Sunday to Saturday. An item is
  * `undefined` if its day belongs to another month.
  */
-export function getWeeks(dayInMonth: DayId): (DayId | undefined)[][] {
+export function getWeeks(dayInMonth: CalendarDate): (CalendarDate | undefined)[][] {
   const firstDayOfMonth = normalizeDate(dayInMonth);
   const daysInMonth = toInstant(firstDayOfMonth).daysInMonth();
   const firstWeekday = toInstant(firstDayOfMonth).day();

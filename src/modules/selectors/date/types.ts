@@ -6,7 +6,7 @@ import type { Modifier } from '@/core/modifiers/types';
 import type { PreferredTimeParams } from '@/modules/booking/modifiers/preferredTime';
 import type { ExpressTimeParams, TimeBlockParams } from '@/modules/labs/modifiers/timeBlocks';
 
-import type { DayId } from '../calendar/days';
+import type { CalendarDate } from '../calendar/days';
 import type { FlashCalendarProps } from '../calendar/FlashCalendar';
 import type { SelectorRequest } from '../returnSelectorResult';
 
@@ -43,25 +43,28 @@ export type DateTimePickerParams = DateParams &
  * The inner `extraInfo` is a copy of the values beside it. So a screen can open the date picker again with the route
  * param `extraInfo: result.extraInfo` or with the params `...result.extraInfo`.
  */
-export type DateResult<Extra = object> = { selectedDate: DayId; extraInfo: Partial<Extra> & { extraInfo?: Extra } };
+export type DateResult<Extra = object> = {
+  selectedDate: CalendarDate;
+  extraInfo: Partial<Extra> & { extraInfo?: Extra };
+};
 
 /** The fields of a modifier, which adapts the date picker to one feature, for example to booking an appointment. */
 export type DateMembers<State = object> = {
   /** The allowed weekdays, from 0 for Monday to 6. By default, all weekdays are allowed. */
   allowedDays?: readonly number[];
-  blockedDates?: readonly DayId[];
+  blockedDates?: readonly CalendarDate[];
   noDaysText?: FlashCalendarProps['noDaysText'];
   /** The initially selected day, or an empty text for none. By default, the next open day is selected. */
-  initialDate?: DayId;
+  initialDate?: CalendarDate;
   /** Called when the patient selects a day. Returns changes for the state, such as a new time. */
-  changeDateExtraData?: (day: DayId) => Partial<State>;
+  changeDateExtraData?: (day: CalendarDate) => Partial<State>;
   /** Rendered below the calendar. */
-  endComponent?: (selectedDay: DayId | undefined) => ReactNode;
+  endComponent?: (selectedDay: CalendarDate | undefined) => ReactNode;
   buttonTitle?: string;
   /** Whether the patient can confirm the selected day. */
-  buttonCondition?: (selectedDay: DayId) => boolean;
+  buttonCondition?: (selectedDay: CalendarDate) => boolean;
   /** Returns the `extraInfo` of the result. */
-  getExtraInfo?: (selectedDay: DayId) => object | undefined;
+  getExtraInfo?: (selectedDay: CalendarDate) => object | undefined;
 };
 
 export type DatePickerSettingsFactory<Params, State> = Modifier<DateParams & Params, State, DateMembers<State>>;

@@ -3,13 +3,13 @@ import { toPhil } from '@/core/dates/philippineTime';
 import { adjustBookingDayToDateDay as toCalendarWeekday } from '@/core/dates/weekdays';
 import { useModifier } from '@/core/modifiers/useModifier';
 
-import { type DayId, findNextOpenDay, getTodayId, getDisabledDate as isDayDisabled } from '../calendar/days';
+import { type CalendarDate, findNextOpenDay, getTodayId, getDisabledDate as isDayDisabled } from '../calendar/days';
 import { returnSelectorResult } from '../returnSelectorResult';
 import { ScreenNames } from '../routeNames';
 import { DateModifiers } from './modifiers';
 import type { DateMembers, DateParams, DateTimePickerParams } from './types';
 
-type State = { pressedDate?: DayId };
+type State = { pressedDate?: CalendarDate };
 
 const allWeekdays = [0, 1, 2, 3, 4, 5, 6];
 
@@ -40,7 +40,7 @@ export function useDatePicker(params: DateTimePickerParams) {
     noDaysText: featureSettings.noDaysText ?? 'Failed to find selected date',
   };
 
-  function getSelectedDay(): DayId | undefined {
+  function getSelectedDay(): CalendarDate | undefined {
     if (!state.ready || !allowedWeekdays.length) return undefined;
     const day = state.pressedDate ?? featureSettings.initialDate ?? findNextOpenDay(getStartDay(params), calendarRules);
     // If `initialDate` is an empty text, no day is selected initially.
@@ -48,7 +48,7 @@ export function useDatePicker(params: DateTimePickerParams) {
   }
   const selectedDay = getSelectedDay();
 
-  function canConfirmDay(day: DayId): boolean {
+  function canConfirmDay(day: CalendarDate): boolean {
     if (isDayDisabled(day, calendarRules)) return false;
     return featureSettings.buttonCondition?.(day) ?? true;
   }
@@ -60,7 +60,7 @@ export function useDatePicker(params: DateTimePickerParams) {
     calendarRules,
     featureSettings,
     canConfirm,
-    selectDay: (pressedDate: DayId) =>
+    selectDay: (pressedDate: CalendarDate) =>
       screen.setState({ ...featureSettings.changeDateExtraData?.(pressedDate), pressedDate }),
     confirm() {
       if (!canConfirm) return;
@@ -75,7 +75,7 @@ export function useDatePicker(params: DateTimePickerParams) {
 }
 
 /** Returns the previously selected day or today, but no day before `minDate`. */
-function getStartDay({ chosenDate, minDate }: DateParams): DayId {
+function getStartDay({ chosenDate, minDate }: DateParams): CalendarDate {
   const preferredDay = toPhil(chosenDate, calendarDateFormat) || getTodayId();
   const minDay = toPhil(minDate, calendarDateFormat);
   const isTooEarly = preferredDay < minDay;

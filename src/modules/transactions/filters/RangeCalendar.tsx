@@ -9,12 +9,12 @@ import { Text } from '@/components/text/StyledText';
 import { Theme } from '@/components/theme/Theme';
 import { toInstant } from '@/core/dates/instants';
 import { dateFormat } from '@/core/dates/patterns';
-import { type DayId, getTodayId, getWeeks, incrementMonth } from '@/modules/selectors/calendar/days';
+import { type CalendarDate, getTodayId, getWeeks, incrementMonth } from '@/modules/selectors/calendar/days';
 import { WeekdayNames } from '@/modules/selectors/calendar/WeekdayNames';
 
 import { type DateFilter, dateFilterType } from './filterOptions';
 
-type Props = { filter: DateFilter; onPress: (day: DayId) => void };
+type Props = { filter: DateFilter; onPress: (day: CalendarDate) => void };
 
 const weekdayNames = DatesZeroBased.short.day;
 const { primary, gray900 } = Theme.Colors.brand;
@@ -57,7 +57,7 @@ const MonthButton = ({ label, icon: Icon, onPress }: MonthButtonProps) => (
   </Touchable>
 );
 
-function Day({ day, filter: selectedDates, onPress }: Props & { day: DayId }) {
+function Day({ day, filter: selectedDates, onPress }: Props & { day: CalendarDate }) {
   const selectedStyle = getSelectedStyle(day, selectedDates);
   const isSelected = !!selectedStyle;
   const unselectedStyle = day === getTodayId() ? styles.today : styles.unselected;
@@ -80,7 +80,7 @@ function Day({ day, filter: selectedDates, onPress }: Props & { day: DayId }) {
 }
 
 /** Returns the style of a selected day, or `undefined` for other days. A range looks like one bar with round ends. */
-function getSelectedStyle(day: DayId, { filterType, dates: [firstDay, lastDay] }: DateFilter) {
+function getSelectedStyle(day: CalendarDate, { filterType, dates: [firstDay, lastDay] }: DateFilter) {
   const isSelected = !!firstDay && firstDay <= day && day <= (lastDay ?? firstDay);
   if (!isSelected) return undefined;
   const isSingleDay = filterType !== dateFilterType.RANGE || firstDay === lastDay;

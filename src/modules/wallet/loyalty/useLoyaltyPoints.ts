@@ -4,7 +4,7 @@ import { formatMoney } from '@/core/money';
 import { createFreshFetcher } from '@/core/reading/createFreshFetcher';
 import { retryOnOutage, retryWithTimeout } from '@/core/reading/retry';
 import { useQuery } from '@/core/reading/useQuery';
-import { checkIfSavedOnFailure } from '@/core/requests/checkIfSavedOnFailure';
+import { checkOutcomeOnFailure } from '@/core/requests/checkOutcomeOnFailure';
 import { store } from '@/core/store/store';
 import { useAppSelector } from '@/core/store/useAppSelector';
 
@@ -148,7 +148,7 @@ async function finishClaim<ClaimResponse extends { pointsearned: number }>(claim
   // out whether they are claimed now.
   const checkIfClaimed = () => refreshAndCheckIfClaimed(claim.ids);
   try {
-    return await checkIfSavedOnFailure<unknown>(saveClaimResponse(claim), checkIfClaimed, {
+    return await checkOutcomeOnFailure<unknown>(saveClaimResponse(claim), checkIfClaimed, {
       verifyAfter: 'any failure',
     });
   } catch (error) {

@@ -3,7 +3,7 @@ import { logCrash } from '@/core/logging/logging';
 import { COMMON_TAG_MESSAGES } from '@/core/logging/vocabulary';
 import { forEachConcurrent } from '@/core/reading/forEachConcurrent';
 import { retryOnOutage } from '@/core/reading/retry';
-import { checkIfSavedOnFailure } from '@/core/requests/checkIfSavedOnFailure';
+import { checkOutcomeOnFailure } from '@/core/requests/checkOutcomeOnFailure';
 import { convertToParams } from '@/core/requests/path';
 import type { RequestFailure } from '@/core/requests/RequestFailure';
 import { _get, _post } from '@/core/requests/requests';
@@ -115,7 +115,7 @@ export async function availProgramInvite(signUp: ProgrammeSignUp): Promise<void>
   const request = _post(ENDPOINTS.programInvite, undefined, signUp).then(parseAs(programmeSignUpResponseSchema));
   // The back end rejects a second sign-up. So after any failure, check whether the invitation has been used.
   const findUsedInvite = () => fetchUsedInvite(invite);
-  const verifiedSignUp = checkIfSavedOnFailure<unknown>(request, findUsedInvite, { verifyAfter: 'any failure' });
+  const verifiedSignUp = checkOutcomeOnFailure<unknown>(request, findUsedInvite, { verifyAfter: 'any failure' });
   await verifiedSignUp.catch(reportAndRethrow(LOGCRASH_TAGS.POST_PROGRAM_INVITE));
   // Update the status of the invitation in the store.
   retryOnOutage(getProgramInviteRedeemableList).catch(() => {});

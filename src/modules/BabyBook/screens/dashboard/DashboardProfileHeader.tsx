@@ -11,7 +11,7 @@ import {
   BabyProfileSelectorBottomSheet,
   type BabySelectorRef,
 } from '@/modules/healthRecords/components/BabyProfileSelectorBottomSheet';
-import { useDistinguishingDoctor } from '@/modules/queueTokens/people/useDistinguishingDoctor';
+import { useDistinguishingDoctorName } from '@/modules/queueTokens/people/useDistinguishingDoctorName';
 
 const chevronSize = { width: 20, height: 20 };
 
@@ -21,7 +21,7 @@ export const DashboardProfileHeader = memo(function DashboardProfileHeader() {
   const { selectedBaby, ageString } = useSelectedBaby();
   const { babies } = useBabies();
   const hasSeveralBabies = babies.length > 1;
-  const doctorName = useDistinguishingDoctor(babies, selectedBaby);
+  const doctorName = useDistinguishingDoctorName(babies, selectedBaby);
   const openSelector = () => selectorRef.current?.present();
 
   return (

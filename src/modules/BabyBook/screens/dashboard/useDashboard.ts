@@ -9,8 +9,8 @@ import { useBabyBookAnalytics } from '@/modules/healthRecords/analytics/Analytic
 import { babyBookEventLogger } from '@/modules/healthRecords/analytics/loggers';
 import { useStoreBabyForAnalytics } from '@/modules/healthRecords/analytics/useBabyReport';
 import { useSelectedBaby } from '@/modules/healthRecords/babies/useSelectedBaby';
-import { useBabyQuery } from '@/modules/healthRecords/useBabyQuery';
 import { useDashboardDataFetcher } from '@/modules/healthRecords/useDashboardDataFetcher';
+import { useQueryAfterTransitions } from '@/modules/healthRecords/useQueryAfterTransitions';
 import { verifyAndGetTokenDetails } from '@/modules/queueTokens/service';
 
 import { type DashboardParams, ScreenNames } from '../../routeNames';
@@ -28,7 +28,7 @@ export function useDashboard(params: DashboardParams) {
   const patientRecord = useValidRecord(token);
   // Fetch the patient record (the baby's data at one doctor), because the clinic may have merged it into another record
   // or corrected the baby's birthday.
-  const recordQuery = useBabyQuery(() => verifyAndGetTokenDetails(patientRecord), [patientRecord], {
+  const recordQuery = useQueryAfterTransitions(() => verifyAndGetTokenDetails(patientRecord), [patientRecord], {
     enabled: !!patientRecord,
   });
   const dataFetcher = useDashboardDataFetcher();

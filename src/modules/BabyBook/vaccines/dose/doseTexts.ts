@@ -2,14 +2,14 @@ import { toInstant } from '@/core/dates/instants';
 import { dateFormatShortMonth } from '@/core/dates/patterns';
 import { getDateStatus } from '@/modules/healthRecords/vaccines/doses';
 import { DoseStatuses, type VaccineEntry, type WithBirthdate } from '@/modules/healthRecords/vaccines/types';
-import type { DayId } from '@/modules/selectors/calendar/days';
+import type { CalendarDate } from '@/modules/selectors/calendar/days';
 
 import type { SortMode } from '../constants';
 
 export type DoseStatus = NonNullable<VaccineEntry['status']>;
 
 /** The status that the user selects for a dose. `day` is only set if the status is "taken". */
-export type DoseFormValues = { status: DoseStatus; day?: DayId };
+export type DoseFormValues = { status: DoseStatus; day?: CalendarDate };
 
 /** The names of the statuses in analytics events. */
 export const statusEventNames: Record<DoseStatus, string> = { 0: 'not taken', 1: 'taken', 2: 'skip' };
@@ -30,7 +30,7 @@ export function getDoseText({ label, value: rowTexts }: VaccineEntry, sortMode: 
 
 export const getStatusTextClass = (statusText: string) => (statusText.startsWith('Overdue') ? 'crimson' : 'gray400');
 
-export const formatDay = (day: DayId): string => toInstant(day).format(dateFormatShortMonth);
+export const formatDay = (day: CalendarDate): string => toInstant(day).format(dateFormatShortMonth);
 
 /** Returns the status text that the dose will have after the user saves the form. */
 export function getStatusPreview(

@@ -3,7 +3,7 @@ import { useState } from 'react';
 
 import type { Problem } from '@/components/widgets/notes/ProblemNote';
 import { useAsyncAction } from '@/core/hooks/useAsyncAction';
-import { checkIfSavedOnFailure } from '@/core/requests/checkIfSavedOnFailure';
+import { checkOutcomeOnFailure } from '@/core/requests/checkOutcomeOnFailure';
 import { getAdvice, TRY_LATER } from '@/core/requests/getAdvice';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { isMatch } from '@/core/values';
@@ -83,7 +83,7 @@ export function usePersonForm(onClose: () => void): ProfileForm {
       return isMatch(savedDetails, newDetails) ? { result: RESULT_UPDATE.SUCCESS } : undefined;
     };
     await waitForSave({
-      request: checkIfSavedOnFailure(AccountUpdateRequest(newDetails), checkAfterLostResponse),
+      request: checkOutcomeOnFailure(AccountUpdateRequest(newDetails), checkAfterLostResponse),
       onSuccess: () => {
         // The form returns `null` for an empty middle name, but the store expects `undefined`.
         const middlename = newDetails.middlename ?? undefined;

@@ -5,7 +5,7 @@ import { useAsyncAction } from '@/core/hooks/useAsyncAction';
 import { logEvent } from '@/core/logging/logging';
 import { useScreenActions } from '@/core/navigation/useScreenActions';
 import { useQuery } from '@/core/reading/useQuery';
-import { isOutage, rethrowOutage } from '@/core/requests/RequestFailure';
+import { ignoreUnlessOutage, isOutage } from '@/core/requests/RequestFailure';
 import { showError } from '@/core/snackbar/showMessage';
 import { store } from '@/core/store/store';
 import { RESULT_CLAIM_REQUEST } from '@/modules/accounts/constants';
@@ -55,7 +55,7 @@ async function findReminderTarget(
   fetchAppointments: FetchAppointments,
 ): Promise<ReminderTarget> {
   if (reminderid) {
-    const reminder = await getApptConfirmationStatus(reminderid).catch(rethrowOutage);
+    const reminder = await getApptConfirmationStatus(reminderid).catch(ignoreUnlessOutage);
     if (!reminder) return { errorMessage: unknownErrorMessage };
     const appointment = await findAppointment(reminderid, reminder, fetchAppointments);
     if (appointment) return { appointment, reminder };
@@ -65,7 +65,7 @@ async function findReminderTarget(
     return {};
   }
 
-  const unclaimedRecords = await getUnverifiedTokens().catch(rethrowOutage);
+  const unclaimedRecords = await getUnverifiedTokens().catch(ignoreUnlessOutage);
   if (unclaimedRecords?.length) return { unclaimedRecords };
   const hasClaimedLastRecord = unclaimedRecords && !reminderid;
   if (hasClaimedLastRecord) return {};
@@ -74,8 +74,8 @@ async function findReminderTarget(
 
 async function findAppointment(reminderid: string, reminder: Reminder, fetchAppointments: FetchAppointments) {
   if (!reminder.token) return undefined;
-  // `rethrowOutage` turns a rejection by the back end into `undefined`.
-  const appointments = await fetchAppointments(reminder.token).catch(rethrowOutage);
+  // `ignoreUnlessOutage` turns a rejection by the back end into `undefined`.
+  const appointments = await fetchAppointments(reminder.token).catch(ignoreUnlessOutage);
   if (!appointments) return undefined;
   const remindedAppointment = appointments.find((appointment) => appointment.reminderid === reminderid);
   if (remindedAppointment) return remindedAppointment;

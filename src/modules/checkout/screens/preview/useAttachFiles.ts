@@ -21,7 +21,7 @@ import {
   itemsNotMovedMessage,
   removeReplacedPrescription,
 } from '@/modules/pharmacy/prescriptions/attaching';
-import { getPrescriptionToken } from '@/modules/pharmacy/prescriptions/files';
+import { getPatientRecordToken } from '@/modules/pharmacy/prescriptions/files';
 import type { AttachParams } from '@/modules/pharmacy/routeNames';
 import { Language } from '@/texts/Language';
 
@@ -67,7 +67,7 @@ export function useAttachFiles(files: ChosenFile[], { replace, basketItemIDs = [
 
   async function attach({ uploadid, coupons }: FileRecord) {
     const replacedPrescription = findPrescription(store.getState().Pharmacy.basket, replace?.id);
-    const isFromDoctor = !!getPrescriptionToken(replacedPrescription);
+    const isFromDoctor = !!getPatientRecordToken(replacedPrescription);
     const isPhotoReplaced = !!replace && !isFromDoctor;
     if (isPhotoReplaced) return replacePhoto(replace.id, uploadid);
 

@@ -2,7 +2,7 @@ import { useEffect, useEffectEvent, useRef, useState } from 'react';
 
 import { logCrash } from '@/core/logging/logging';
 import { useQuery } from '@/core/reading/useQuery';
-import { checkIfSavedOnFailure } from '@/core/requests/checkIfSavedOnFailure';
+import { checkOutcomeOnFailure } from '@/core/requests/checkOutcomeOnFailure';
 import { showError, showSuccess } from '@/core/snackbar/showMessage';
 import type { CheckoutTransaction } from '@/modules/payments/schemas';
 import {
@@ -137,7 +137,7 @@ export function useBill({ billId = '', consultation, consultationFailure, onSett
   function settleCoveredBill() {
     const settlement = settleBill(transactionId, isTransactionBypassed(transaction), transaction?.redemption_codes);
     const checkIsSettled = async () => (await refreshSilently())?.status === 'cleared';
-    return checkIfSavedOnFailure<unknown>(settlement, checkIsSettled, { verifyAfter: 'any failure' }).then(
+    return checkOutcomeOnFailure<unknown>(settlement, checkIsSettled, { verifyAfter: 'any failure' }).then(
       onSettled,
       () => showError('Unknown error occurred.'),
     );

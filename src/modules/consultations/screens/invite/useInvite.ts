@@ -5,7 +5,7 @@ import { useAsyncAction } from '@/core/hooks/useAsyncAction';
 import { useScreenActions } from '@/core/navigation/useScreenActions';
 import { retryWithTimeout } from '@/core/reading/retry';
 import { useQuery } from '@/core/reading/useQuery';
-import { checkIfSavedOnFailure } from '@/core/requests/checkIfSavedOnFailure';
+import { checkOutcomeOnFailure } from '@/core/requests/checkOutcomeOnFailure';
 import { isOutage } from '@/core/requests/RequestFailure';
 import { showError } from '@/core/snackbar/showMessage';
 import { store } from '@/core/store/store';
@@ -130,7 +130,7 @@ export function useInvite(params: InviteParams) {
     const checkIsSaved = async () => (await getSpecificInvite(invitetoken)).ignore === shouldIgnore;
     const changeRequest = sendChange(invitetoken).then(() => true);
     // The back end may have saved the change although its response was lost.
-    const isSaved = await checkIfSavedOnFailure(changeRequest, checkIsSaved).catch(showUnknownError);
+    const isSaved = await checkOutcomeOnFailure(changeRequest, checkIsSaved).catch(showUnknownError);
     if (isSaved && shouldIgnore) inviteScreen.close();
     // Ignore presses for a moment longer, because a double press would undo the change.
     await wait(doublePressMs);

@@ -15,7 +15,7 @@ import { formatEarliestSchedule } from '@/modules/directory/doctorTexts';
 import { useReferenceLists } from '@/modules/directory/pages/useReferenceLists';
 import { ScreenNames } from '@/modules/directory/routeNames';
 import { openSearchResults } from '@/modules/directory/search/openSearchResults';
-import type { BookingFilters, PreparedHit } from '@/modules/directory/types';
+import type { BookingFilters, DoctorSearchResult } from '@/modules/directory/types';
 import { useOpenBooking } from '@/modules/doctors/booking';
 
 import { getSession } from '../../turns/AssistantTurn';
@@ -90,7 +90,7 @@ export function DoctorRecommendationBubble({ id: searchId = '' }: { id?: string 
   );
 }
 
-function DoctorCard({ doctor: searchHit, filters }: { doctor: PreparedHit; filters?: BookingFilters }) {
+function DoctorCard({ doctor: searchHit, filters }: { doctor: DoctorSearchResult; filters?: BookingFilters }) {
   const { _source: doctor, _setup: cardContent } = searchHit;
   const { doctorUser, titlesAndSpecialties, eas: earliestSchedule } = cardContent;
   const navigation = useNavigation();

@@ -10,7 +10,7 @@ import { BottomSheetModalWrapper, type SheetRef } from '@/components/widgets/she
 import { toInstant } from '@/core/dates/instants';
 import { calendarDateFormat, dateFormat } from '@/core/dates/patterns';
 import { fromPhilMoment, toPhil } from '@/core/dates/philippineTime';
-import { type DayId, getTodayId } from '@/modules/selectors/calendar/days';
+import { type CalendarDate, getTodayId } from '@/modules/selectors/calendar/days';
 import { FlashCalendar } from '@/modules/selectors/calendar/FlashCalendar';
 
 import { useHealthForm } from '../../answers/useHealthForm';
@@ -22,7 +22,7 @@ export function FieldCalendarBottomSheetModal({ questionID, label }: { questionI
   const sheetRef = useRef<SheetRef>(null);
   const selectedDay = toPhil(answer, calendarDateFormat);
   const highlightedDay = selectedDay || getTodayId();
-  function toggleDay(day: DayId) {
+  function toggleDay(day: CalendarDate) {
     const isSelected = day === selectedDay;
     setAnswer(isSelected ? null : fromPhilMoment(toInstant(day)).toISOString());
   }

@@ -7,7 +7,7 @@ import { FormActionsContext, FormContextProvider } from '@/modules/forms/fieldKi
 import { FieldCheckboxMultiple } from '@/modules/forms/fieldKit/FieldCheckbox';
 import { FieldRadioGroup, RadioItem } from '@/modules/forms/fieldKit/FieldRadioGroup';
 import { FieldLabelContext } from '@/modules/forms/fieldKit/FormField';
-import type { FieldPatch, FormData } from '@/modules/forms/fieldKit/types';
+import type { FieldPatch, FieldStates } from '@/modules/forms/fieldKit/types';
 import type { HealthQuestion } from '@/modules/healthRecords/healthUpdate/schemas';
 
 import type { SelectedChoice } from '../../answers/answerFormats';
@@ -25,7 +25,7 @@ const answerFieldName = 'answer';
  * adapter creates a form with a single field.
  */
 function FormFieldAdapter<Value>({ title, value, onChange, children }: FieldProps<Value> & { children: ReactNode }) {
-  const formData = useMemo((): FormData => ({ [answerFieldName]: { value } }), [value]);
+  const formData = useMemo((): FieldStates => ({ [answerFieldName]: { value } }), [value]);
   const formContext = useContextValue(formData);
   const defaultActions = useContext(FormActionsContext);
   // The form has only one field, so the field's name doesn't matter.

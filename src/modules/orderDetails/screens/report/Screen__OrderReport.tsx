@@ -3,7 +3,7 @@ import { StyleSheet, View } from 'react-native';
 
 import { Button } from '@/components/buttons/Button';
 import { TextInput } from '@/components/inputs/TextInput';
-import { getUnscaledFontSize } from '@/components/inputs/unscaledFontSize';
+import { undoSystemFontScale } from '@/components/inputs/undoSystemFontScale';
 import { Text } from '@/components/text/StyledText';
 import { Theme } from '@/components/theme/Theme';
 import { useAsyncAction } from '@/core/hooks/useAsyncAction';
@@ -76,7 +76,7 @@ function ReportForm({ orderid, tokenObject }: { orderid: string; tokenObject: To
         value={remarks}
         onChangeText={setRemarks}
         style={styles.field}
-        textStyle={{ minHeight: 200, fontSize: getUnscaledFontSize(16), fontWeight: '400' }}
+        textStyle={{ minHeight: 200, fontSize: undoSystemFontScale(16), fontWeight: '400' }}
       />
       <Button
         xClass={hasFailed ? 'error' : defaultClass}

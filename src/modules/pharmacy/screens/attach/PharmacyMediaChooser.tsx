@@ -13,7 +13,10 @@ import { TileDimensionsContext } from '@/core/layout/TileDimensionsProvider';
 import { logCrash } from '@/core/logging/logging';
 import { waitUntilFocusedOrClosed } from '@/core/navigation/waitUntilFocusedOrClosed';
 import { showError, showMessage } from '@/core/snackbar/showMessage';
-import { GalleryCameraMicPermissions, managePermissions } from '@/modules/files/components/GalleryCameraMicPermissions';
+import {
+  GalleryCameraMicPermissions,
+  openPermissionSettings,
+} from '@/modules/files/components/GalleryCameraMicPermissions';
 import { extensionExtractor } from '@/modules/files/extensions';
 import { maxPhotoSide } from '@/modules/files/picking/useUpload';
 import { fileSizeChecker } from '@/modules/selectors/media/constants';
@@ -38,7 +41,7 @@ export function PharmacyMediaChooser({ attachParams }: { attachParams: AttachPar
   const columnCount = useContext(TileDimensionsContext)?.maxColumns;
   const openOption = (option: Option) => {
     const isCameraBlocked = option === 'camera' && hasPermission === false;
-    if (isCameraBlocked) return managePermissions();
+    if (isCameraBlocked) return openPermissionSettings();
     return pickFiles(option);
   };
 

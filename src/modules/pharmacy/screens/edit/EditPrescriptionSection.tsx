@@ -8,7 +8,7 @@ import { PlainScreen } from '@/core/screen/PlainScreen';
 import { onKeyboardChange } from '@/platform/input/keyboard';
 
 import { HANDLE_HEIGHT, PullSheet } from '../../components/PullSheet';
-import { getPrescriptionToken } from '../../prescriptions/files';
+import { getPatientRecordToken } from '../../prescriptions/files';
 import { PrescriptionViewer } from '../../prescriptions/PrescriptionViewer';
 import { usePrescriptionActions } from '../../prescriptions/usePrescriptionActions';
 import { type SheetScreenName, SheetScreenNames } from '../../routeNames';
@@ -37,7 +37,7 @@ export function EditPrescriptionSection({ route }: ScreenProps<'Pharmacy/EditPre
       >
         <PrescriptionViewer
           uploadid={prescription?.uploadid}
-          token={getPrescriptionToken(prescription)}
+          token={getPatientRecordToken(prescription)}
           hasBottomSheet
         />
         <EditPrescriptionBottomSheet initialScreen={targetBottomSheet} />

@@ -7,7 +7,7 @@ import type { ScreenProps } from '@/core/navigation/Route';
 import { PlainScreen } from '@/core/screen/PlainScreen';
 import { SnackbarConsumer } from '@/core/snackbar/SnackbarConsumer';
 
-import { getPrescriptionToken } from '../../prescriptions/files';
+import { getPatientRecordToken } from '../../prescriptions/files';
 import { openPrescriptionEditor } from '../../prescriptions/openEditing';
 import { PrescriptionViewer } from '../../prescriptions/PrescriptionViewer';
 import { removePrescriptionModal } from '../../prescriptions/RemovePrescriptionModal';
@@ -54,7 +54,7 @@ export function ViewPrescription({ route }: ScreenProps<'Pharmacy/ViewPrescripti
 
   return (
     <PlainScreen title={prescriptionName} topBarType="default" disableScroll>
-      <PrescriptionViewer key={uploadid} uploadid={uploadid} token={getPrescriptionToken(prescription)} />
+      <PrescriptionViewer key={uploadid} uploadid={uploadid} token={getPatientRecordToken(prescription)} />
       <RenameSheet
         prescriptionActions={prescriptionActions}
         position={sheetPosition}

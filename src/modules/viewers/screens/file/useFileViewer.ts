@@ -91,8 +91,9 @@ async function findSources(screenParams: ViewerParams): Promise<Sources> {
 }
 
 /**
- * Fetches all files in the patient's record at one doctor, if `isListNeeded`. A link that opens the viewer contains only
- * the file's id. The fetched list also contains the coupons and the page type, which decide what the patient can order.
+ * Fetches all files in the patient's record at one doctor, if `isListNeeded`. A link that opens the viewer contains
+ * only the file's id. The fetched list also contains the coupons and the page type, which decide what the patient can
+ * order.
  */
 function useFileListQuery(patientRecord: TokenObject | undefined, isListNeeded?: boolean) {
   const listQuery = useQuery(

@@ -15,7 +15,7 @@ import { TitleHeaders } from '@/modules/files/titles';
 import { useSelectedBaby } from '@/modules/healthRecords/babies/useSelectedBaby';
 import type { LastVisit } from '@/modules/healthRecords/schemas';
 import { BabyBookService } from '@/modules/healthRecords/service';
-import { useBabyQuery } from '@/modules/healthRecords/useBabyQuery';
+import { useQueryAfterTransitions } from '@/modules/healthRecords/useQueryAfterTransitions';
 
 import { ScreenNames } from '../../../routeNames';
 import { useConsultationPolling } from '../../../useConsultationPolling';
@@ -34,7 +34,7 @@ export function DashboardPrescriptionsCard({ onWidgetRender }: WidgetProps) {
     state.Files.session[token]?.all?.find(({ pagetype = '' }) => pageTypes.includes(pagetype)),
   );
   const lastConsultation = useAppSelector((state) => state.BabyBook.lastVisit[token]);
-  const consultationQuery = useBabyQuery(() => BabyBookService.getLastVisitDetails(token), [token], {
+  const consultationQuery = useQueryAfterTransitions(() => BabyBookService.getLastVisitDetails(token), [token], {
     enabled: !!token,
   });
   useConsultationPolling(consultationQuery);

@@ -8,7 +8,7 @@ import type { SvgProps } from 'react-native-svg';
 import { Button } from '@/components/buttons/Button';
 import { Touchable } from '@/components/buttons/Touchable';
 import { TextField } from '@/components/inputs/TextField';
-import { getUnscaledFontSize } from '@/components/inputs/unscaledFontSize';
+import { undoSystemFontScale } from '@/components/inputs/undoSystemFontScale';
 import { modalContainerBaseV3 } from '@/components/modal/modalStyles';
 import { Text } from '@/components/text/StyledText';
 import { Theme } from '@/components/theme/Theme';
@@ -111,7 +111,7 @@ const styles = StyleSheet.create({
     backgroundColor: dodgerblue,
   },
   body: { padding: 16 },
-  text: { minHeight: getUnscaledFontSize(60), maxHeight: getUnscaledFontSize(150), textAlignVertical: 'top' },
+  text: { minHeight: undoSystemFontScale(60), maxHeight: undoSystemFontScale(150), textAlignVertical: 'top' },
   buttons: { paddingTop: 12 },
   link: { minHeight: 44, flexDirection: 'row', alignItems: 'center', gap: 12 },
 });

@@ -1,4 +1,4 @@
-import { checkIfSavedOnFailure } from '@/core/requests/checkIfSavedOnFailure';
+import { checkOutcomeOnFailure } from '@/core/requests/checkOutcomeOnFailure';
 import { store } from '@/core/store/store';
 import { claimMemberVerify } from '@/modules/HMODirect/service';
 
@@ -23,7 +23,7 @@ export const OTP__HCMClaim: BaseModifier = () => {
     OTPVerificationType: 'unknown',
     submit: async (code) => {
       const request = claimMemberVerify(partnercode, verifytoken, code);
-      const response = await checkIfSavedOnFailure(request, checkAfterLostResponse);
+      const response = await checkOutcomeOnFailure(request, checkAfterLostResponse);
       // The home screen shows the insurer's banner as soon as the account's details contain the membership.
       if (response.result === RESULT_VERIFY.SUCCESS) FetchAccountDetails().catch(() => {});
       return response;

@@ -1,4 +1,4 @@
-import { checkIfSavedOnFailure } from '@/core/requests/checkIfSavedOnFailure';
+import { checkOutcomeOnFailure } from '@/core/requests/checkOutcomeOnFailure';
 import { store } from '@/core/store/store';
 
 import { RESULT_UPDATE_VERIFY } from '../../../constants';
@@ -26,7 +26,7 @@ export const OTP__UpdateRequest: BaseModifier = ({ params: { updateType, value: 
     OTPVerificationType: updateType,
     submit: async (code) => {
       const request = AccountUpdateTypeVerify(code, verifytoken, updateType);
-      const response = await checkIfSavedOnFailure(request, getSuccessIfSaved);
+      const response = await checkOutcomeOnFailure(request, getSuccessIfSaved);
       if (response.result === RESULT_UPDATE_VERIFY.INVALID_VERIF_TOKEN) {
         // The token may be invalid because an earlier attempt has already saved the change. `getSuccessIfSaved` then
         // also updates the stored account.

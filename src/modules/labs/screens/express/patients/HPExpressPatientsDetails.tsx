@@ -1,6 +1,6 @@
 import { RequiredFieldsNote } from '@/components/widgets/RequiredFieldsNote';
 import { useFormField } from '@/modules/forms/fieldKit/contexts';
-import type { FormData } from '@/modules/forms/fieldKit/types';
+import type { FieldStates } from '@/modules/forms/fieldKit/types';
 
 import type { ExpressPatient } from '../../../express/expressForm';
 import { FieldNames } from '../../../express/fieldNames';
@@ -23,7 +23,7 @@ function areAllPatientsValid(patients: ExpressPatient[]): boolean | null {
 function PatientsField({ fieldName }: { fieldName: string }) {
   const { field, setField } = useFormField<ExpressPatient[]>(fieldName);
 
-  const updatePatient = (formID: string, formData: FormData, isValid: boolean | null) =>
+  const updatePatient = (formID: string, formData: FieldStates, isValid: boolean | null) =>
     setField((latestField) => {
       const previousPatients: ExpressPatient[] = latestField?.value ?? [];
       const patients = previousPatients.map((patient) =>

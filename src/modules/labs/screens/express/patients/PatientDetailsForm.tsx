@@ -8,7 +8,7 @@ import { FieldFileCardV3 } from '@/modules/forms/fieldKit/FieldFileCardV3';
 import { FieldSelections } from '@/modules/forms/fieldKit/FieldSelections';
 import { FieldText } from '@/modules/forms/fieldKit/FieldText';
 import { FormField } from '@/modules/forms/fieldKit/FormField';
-import type { FormData } from '@/modules/forms/fieldKit/types';
+import type { FieldStates } from '@/modules/forms/fieldKit/types';
 import { isFieldValid, useForm } from '@/modules/forms/fieldKit/useForm';
 
 import { sexOptions } from '../../../constants';
@@ -22,7 +22,7 @@ type Props = ExpressPatient & {
   /** The number of times that the patient has pressed "Continue" although required fields were empty. */
   failedContinueCount?: number;
   /** Copies the patient's fields to the booking form. `isValid` can also be `VALIDATION_PENDING`. */
-  updatePatient: (formID: string, formData: FormData, isValid: boolean | null) => void;
+  updatePatient: (formID: string, formData: FieldStates, isValid: boolean | null) => void;
 };
 
 const VALIDATION_PENDING = null;

@@ -7,7 +7,7 @@ import { useQuery } from '@/core/reading/useQuery';
 const minSecondsBetweenFetches = 5;
 
 /** Like `useQuery`, but automatic fetches wait until animations and transitions have finished. */
-export function useBabyQuery<Value>(
+export function useQueryAfterTransitions<Value>(
   read: () => Promise<Value>,
   dependencies: unknown[],
   { enabled = true, refetchOnFocus = false } = {},

@@ -7,7 +7,7 @@ import { useDoctorAndPatient } from './useDoctorAndPatient';
  * Returns the doctor's name to show beside the patient's name if the list contains the same person more than once. A
  * person can have patient records at several doctors.
  */
-export function useDistinguishingDoctor(patients: StoredPatient[], patient?: StoredPatient): string | undefined {
+export function useDistinguishingDoctorName(patients: StoredPatient[], patient?: StoredPatient): string | undefined {
   const patientKey = patient?.id ?? '';
   const recordToken = getTokenFromPatientKey(patientKey);
   const { doctor } = useDoctorAndPatient(recordToken);

@@ -18,7 +18,7 @@ type Options = {
  * the second one, so only pass a function for writes that do no harm if they happen twice, such as saving an address.
  * Otherwise use `sendOnce`.
  */
-export async function checkIfSavedOnFailure<Result>(
+export async function checkOutcomeOnFailure<Result>(
   write: Promise<Result> | (() => Promise<Result>),
   findWritten: () => Promise<Result | undefined>,
   { verifyAfter = 'outage' }: Options = {},
@@ -34,7 +34,7 @@ export async function checkIfSavedOnFailure<Result>(
     if (savedResult) return savedResult;
     // A rejection of the second attempt can mean that the first one has arrived late, so check after any failure.
     if (sendWrite && isOutage(error))
-      return checkIfSavedOnFailure(sendWrite(), findWritten, { verifyAfter: 'any failure' });
+      return checkOutcomeOnFailure(sendWrite(), findWritten, { verifyAfter: 'any failure' });
     throw error;
   }
 }
