@@ -1,9 +1,6 @@
 export const MessageID = { USER: 1, BOT: 2 } as const;
 
-/**
- * The steps of a conversation. The app saves the numbers, so don't change them. INTRO__END, RECOMMENDATION__PROCESSING,
- * ASK_ASSISTANT and ERROR aren't steps: they only have a text in `BOT_MESSAGES`.
- */
+/** The steps of a conversation. The app saves these numbers, so don't change them. */
 export const BotQuestionSequence = {
   INTRO__START: 0,
   INTRO__END: 1,

@@ -14,7 +14,7 @@ export const ScreenNames = {
   Feedback: 'Modal__SpecializationBotFeedback',
 } as const;
 
-/** The option that the patient has chosen in the menu. `action` is one of `BotSessionOptions`. */
+/** `action` is one of `BotSessionOptions`. */
 type MenuResult = { source: typeof ScreenNames.SessionOptions; action: number };
 
 /** `entryRoute` is the screen from which the patient has opened the health assistant. */

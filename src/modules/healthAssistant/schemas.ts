@@ -13,7 +13,7 @@ import {
 
 const successStatus = oneOf(1);
 
-/** Rejects an empty text or list. For fields that the conversation needs to continue. */
+/** For values without which the conversation can't continue. */
 const notEmpty =
   <Value extends { length: number }>(schema: Schema<Value>): Schema<Value> =>
   (input) => {

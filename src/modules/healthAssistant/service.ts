@@ -15,22 +15,18 @@ import {
 } from './schemas';
 import { isActiveSession, SearchBot } from './slice';
 
-/** For requests that the assistant needs more time to process. */
 const longTimeoutSeconds = 30;
 
 type AssistantRequest<Value> = {
-  /** The name in crash reports. */
   operation: string;
-  /** A function, because `ENDPOINTS` throws without a session, and `postToAssistant` has to catch this error. */
+  /** `ENDPOINTS` throws without a session, so `postToAssistant` must read the URL inside its `try`. */
   getUrl: () => string;
   body: object;
   schema: Schema<Value>;
   timeoutSeconds?: number;
 };
 
-/**
- * Sends a request to the assistant. Rejects without a reason, because the chat handles all failures in the same way.
- */
+/** Rejects without a reason, because the chat handles all failures in the same way. */
 async function postToAssistant<Value>(request: AssistantRequest<Value>): Promise<Value> {
   const { operation, getUrl, body, schema, timeoutSeconds = 10 } = request;
   try {

@@ -25,7 +25,6 @@ const initialSession: Session = {
 export const SearchBot = {
   /** If `sessionID` has changed, also resets all other data of the session. */
   saveSessionDetails: (payload: SessionDetails) => ({ type: 'SearchBot/saveSessionDetails', payload }) as const,
-  /** Replaces all messages with the assistant's first messages. */
   resetMessages: () => ({ type: 'SearchBot/resetMessages' }) as const,
   /** If `payload` is a list, its newest message comes first. */
   addMessages: (payload: ChatMessage | ChatMessage[]) => ({ type: 'SearchBot/addMessages', payload }) as const,
@@ -34,7 +33,7 @@ export const SearchBot = {
     ({ type: 'SearchBot/addTypingBubble', payload: createBotMessage('', BubbleType.TYPING) }) as const,
   removeTypingBubble: () => ({ type: 'SearchBot/removeTypingBubble' }) as const,
   setQuestions: (payload: ComplaintResponse) => ({ type: 'SearchBot/setQuestions', payload }) as const,
-  /** Saves the answer to the current question. Replaces an earlier answer to this question. */
+  /** Saves or replaces the answer to the current question. */
   addQuestionResponse: (payload: string) => ({ type: 'SearchBot/addQuestionResponse', payload }) as const,
   incrementQuestionIndex: () => ({ type: 'SearchBot/incrementQuestionIndex' }) as const,
   setSummary: (payload: string) => ({ type: 'SearchBot/setSummary', payload }) as const,
@@ -54,10 +53,7 @@ export const SearchBot = {
   saveIntakeSummary: (payload: string) => ({ type: 'SearchBot/SaveIntakeSummary', payload }) as const,
 };
 
-/**
- * Whether the session is the current one and hasn't ended. A late response for any other session must not change the
- * stored data.
- */
+/** A late response for any other session must not change the stored data. */
 export const isActiveSession = ({ sessionObj }: SearchBotState, sessionID: string): boolean =>
   sessionObj.sessionID === sessionID && sessionObj.currSeqIndex !== BotQuestionSequence.SESSION_END;
 
@@ -65,7 +61,6 @@ const updateSession = ({ sessionObj }: SearchBotState, changes: Partial<Session>
   sessionObj: { ...sessionObj, ...changes },
 });
 
-/** Creates a reducer that sets one field of the session to the action's payload. */
 const createSetter =
   <Field extends keyof Session>(field: Field) =>
   (state: SearchBotState, { payload }: { payload: Session[Field] }) =>

@@ -8,14 +8,12 @@ import type { complaintResponseSchema, recommendationSchema } from './schemas';
 type ValueOf<Table> = Table[keyof Table];
 
 export type Step = ValueOf<typeof BotQuestionSequence>;
-/** The assistant's response to the patient's health concern. It contains questions for the patient. */
 export type ComplaintResponse = Infer<typeof complaintResponseSchema>;
-/** A specialty that the assistant recommends. */
 export type Recommendation = Infer<typeof recommendationSchema>;
 
 /**
- * A criterion for the search for doctors, such as `{ key: 'location', value: 'Manila' }`. If the app doesn't understand
- * the value, `valid` is false, and the assistant asks the patient about it.
+ * A search criterion such as `{ key: 'location', value: 'Manila' }`. If `valid` is false, the assistant asks the
+ * patient about the value.
  */
 export type SearchCriterion = { key: string; value: string; valid: boolean };
 
@@ -24,15 +22,13 @@ export type UserInput = {
   text: string;
   step: Step;
   questionIndex: number;
-  /**
-   * If `text` clarifies a criterion of a search, this list contains all criteria of the search. Otherwise, it is empty.
-   */
+  /** The criteria of the search if the assistant has asked the patient about one of them, otherwise []. */
   clarifications: SearchCriterion[];
   /** Only set if the patient has pressed the card of a specialty. */
   specialty?: string;
 };
 
-/** What a button in the conversation does. Stored as data, because the buttons have to work after an app restart. */
+/** Stored as data, because the buttons have to work after an app restart. */
 export type AdditionalChoiceAction =
   | { kind: 'FOCUS_INPUT' | 'END_CONVERSATION' | 'SELECT_DATE' | 'BROWSE_DOCTORS' }
   | { kind: 'RETRY'; input: UserInput }
@@ -65,7 +61,6 @@ export type Session = Partial<SessionDetails> & {
   messages: ChatMessage[];
   questions: ComplaintResponse | null;
   questionIndex: number;
-  /** The patient's answers to `questions`. */
   responses: string[];
   summary: string;
   /** Whether the patient is editing the summary of their answers. */
@@ -82,9 +77,6 @@ export type Session = Partial<SessionDetails> & {
   lastValidFilterID: string;
   complaint?: string;
   intakesummary?: string;
-  /**
-   * The patient's last message until the assistant has responded. If the app was closed before the response, the
-   * conversation offers to retry this message.
-   */
+  /** The patient's last message until the assistant has responded. */
   unanswered?: UserInput;
 };

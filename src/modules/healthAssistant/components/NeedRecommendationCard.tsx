@@ -15,11 +15,10 @@ import { store } from '@/core/store/store';
 
 import { ScreenNames } from '../routeNames';
 
-/** Opens the health assistant. If the patient has left a conversation, continues that conversation. */
 export function NeedRecommendationCard(props: AdvertisedProps) {
   const navigation = useNavigation();
   const analyticsID = useAnalyticsScreenID('_HealthAssistantBanner');
-  /** The button on the card calls this function without an ID, because `Button` logs its presses itself. */
+  /** `Button` logs its own presses, so it passes no ID here. */
   const openAssistant = (cardAnalyticsID?: string) => {
     logAdvertisementOpened(props);
     logPress(cardAnalyticsID);
@@ -30,7 +29,7 @@ export function NeedRecommendationCard(props: AdvertisedProps) {
   };
 
   return (
-    // Keyboards and screen readers only use the button, which has the same effect as the card.
+    // The button does the same as the card, so keyboards and screen readers skip the card.
     <ShadowPanel
       role="none"
       accessible={false}

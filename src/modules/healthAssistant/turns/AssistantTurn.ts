@@ -10,10 +10,7 @@ export const getSession = (): Session => store.getState().SearchBot.sessionObj;
 export const messageDelayMs = 500;
 const typingDelayMs = 750;
 
-/**
- * The assistant's turn to respond to one message of the patient. It continues even if the patient has closed the chat.
- * After the session has ended, `dispatchIfSessionActive` ignores all actions.
- */
+/** Processes one message of the patient, even if the patient closes the chat. */
 export class AssistantTurn {
   readonly userInput: UserInput;
   readonly sessionID = getSession().sessionID ?? '';
@@ -35,7 +32,7 @@ export class AssistantTurn {
     this.dispatchIfSessionActive(SearchBot.setCurrSeqIndex(step));
   }
 
-  /** Adds messages of the assistant to the conversation. The first argument is the oldest message. */
+  /** The first argument is the oldest message. */
   addMessages(...messages: ChatMessage[]): void {
     const newestFirst = messages.reverse();
     this.dispatchIfSessionActive(SearchBot.addMessages(newestFirst));
@@ -46,19 +43,13 @@ export class AssistantTurn {
     this.addMessages(...messages);
   }
 
-  /**
-   * Makes sure that the store contains the reference data: the lists with which the app recognizes specialties and
-   * places.
-   */
+  /** The reference data contains the directory's lists of specialties, places, hospitals and HMOs. */
   async ensureReferenceData(): Promise<void> {
     const hasLists = store.getState().Booking['doctor-specializations'].length > 0;
     if (!hasLists) await this.waitForResponse(getReferenceData());
   }
 
-  /**
-   * Shows that the assistant is typing until the response arrives. Rejects if the session ends first, so that the
-   * caller stops processing the patient's message.
-   */
+  /** Rejects if the session has ended, so that the caller stops processing the patient's message. */
   async waitForResponse<Response>(
     request: Promise<Response>,
     { showsTypingBubbleImmediately = false } = {},

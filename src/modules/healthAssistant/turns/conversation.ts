@@ -22,13 +22,9 @@ const stepHandlers: Partial<Record<Step, StepHandler>> = {
   [Steps.CLARIFY_FILTERS]: handleClarification,
 };
 
-/** The turns in which the assistant is still processing the patient's message. */
 const pendingTurns = new Set<AssistantTurn>();
 
-/**
- * Whether the patient has to wait for the assistant's answer before sending the next message. After doctors were
- * recommended, the patient doesn't have to wait.
- */
+/** After doctors were recommended, the patient can send messages without waiting for the assistant. */
 export const isWaitingForAssistant = ({ unanswered: unansweredInput }: Session): boolean =>
   !!unansweredInput && unansweredInput.step !== Steps.DOCTOR_RECOMMENDATION;
 
@@ -49,12 +45,12 @@ async function processInput(input: UserInput, options: TurnOptions): Promise<voi
     assistantTurn.addMessagesAfterDelay(createRetryMessage(input)),
   );
   pendingTurns.delete(assistantTurn);
-  // The patient may already have sent another message, which is still unanswered.
+  // Don't clear a newer message that the patient has already sent.
   const isLastInput = getSession().unanswered === input;
   if (isLastInput) assistantTurn.dispatchIfSessionActive(SearchBot.setUnansweredInput(undefined));
 }
 
-/** Sends a message of the patient. Returns false if the patient has to wait for the assistant first. */
+/** Returns false if the patient has to wait for the assistant first. */
 export function sendMessage(text: string, specialty?: string): boolean {
   const session = getSession();
   if (isWaitingForAssistant(session)) return false;
@@ -64,7 +60,6 @@ export function sendMessage(text: string, specialty?: string): boolean {
     text,
     step,
     questionIndex,
-    // If `text` answers a question about an unclear search, these are the criteria of the search. Otherwise, [].
     clarifications: unclearSearch.criteria,
     specialty,
   };
@@ -80,7 +75,6 @@ export function sendEditedSummary(summary: string): void {
   sendMessage(summary);
 }
 
-/** Processes a message of the patient again. `errorMessageID` is the error message whose button was pressed. */
 export function retryInput(errorMessageID: string, input: UserInput): void {
   const isNewestMessage = getSession().messages[0]?._id === errorMessageID;
   if (!isNewestMessage) return;
@@ -89,16 +83,13 @@ export function retryInput(errorMessageID: string, input: UserInput): void {
   void processInput(input, { skipIntroMessages: true });
 }
 
-/**
- * Opens a new or a stored conversation. If the app was closed before the assistant had responded, shows an error
- * message with a button to retry.
- */
+/** If the app was closed before the assistant responded, shows an error message with a button to retry. */
 export function openConversation(sessionDetails: SessionDetails): void {
   store.dispatch(SearchBot.saveSessionDetails(sessionDetails));
   const { messages, unanswered: unansweredInput } = getSession();
   // `resetMessages` adds the assistant's first messages.
   if (!messages?.length) store.dispatch(SearchBot.resetMessages());
-  // The patient's next message doesn't continue an earlier search.
+  // Let the patient's next message start a new search.
   unclearSearch.criteria = [];
   // If the assistant is still processing a message, there is nothing to retry yet.
   const isAssistantBusy = [...pendingTurns].some(({ sessionID }) => sessionID === sessionDetails.sessionID);
@@ -106,7 +97,7 @@ export function openConversation(sessionDetails: SessionDetails): void {
 
   store.dispatch(SearchBot.removeTypingBubble());
   if (!unansweredInput) return;
-  // From now on, the retry message contains the input.
+  // The retry message keeps the input.
   store.dispatch(SearchBot.setUnansweredInput(undefined));
   store.dispatch(SearchBot.addMessages(createRetryMessage(unansweredInput)));
 }

@@ -8,10 +8,7 @@ import type { BookingFilters, ReferenceItem } from '@/modules/directory/types';
 import { chatDateFormat } from '../constants';
 import type { SearchCriterion } from '../types';
 
-/**
- * The lists of the doctor directory, such as the list of all hospitals. `key` is the criterion whose value must be in
- * the list. The search filter and the list have the same name, `filterName`.
- */
+/** `key` is the assistant's name for the filter. */
 const directoryLists = [
   { key: 'specialist', filterName: 'specializations', title: 'Select Specialty' },
   { key: 'location', filterName: 'locations', title: 'Select Location' },
@@ -34,7 +31,7 @@ function findListItem(filterName: FilterName, itemName: string): ReferenceItem |
 
 const parseChatDate = (text: string) => parseDate(toTitleCase(text.toLowerCase()), chatDateFormat);
 
-/** Whether the app understands the value of a criterion. All values of unknown criteria count as valid. */
+/** All values of unknown criteria count as valid. */
 function filterValueIsValid(key: string, value: string): boolean {
   if (key === 'appointmentdate') return parseChatDate(value).isValid();
   if (key === 'appointmenttime') return dayTimes.includes(value);
@@ -42,7 +39,6 @@ function filterValueIsValid(key: string, value: string): boolean {
   return !directoryList || !!findListItem(directoryList.filterName, value);
 }
 
-/** Converts the search criteria from the assistant's response. Leaves out criteria without a value. */
 export function parseCriteria(criteria: Record<string, string>): SearchCriterion[] {
   const filledCriteria = Object.entries(criteria).filter(([, value]) => value.trim());
   return filledCriteria.map(([key, value]) => ({ key, value, valid: filterValueIsValid(key, value.toLowerCase()) }));
@@ -68,7 +64,7 @@ export function clarifyDate(text: string, today = getPhilippineToday()): string 
   return daysAhead === undefined ? '' : today.add(daysAhead, 'day').format(chatDateFormat);
 }
 
-/** Creates the search filters for the criteria. Also keeps the specialty of the previous search. */
+/** Keeps the specialty of the previous search. */
 export function createSearchFilters(criteria: SearchCriterion[], previousFilters?: BookingFilters): BookingFilters {
   const filters: BookingFilters = { specializations: previousFilters?.specializations, limit: maxSearchResults };
   for (const { key, value } of criteria) {

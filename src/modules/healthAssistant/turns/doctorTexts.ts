@@ -8,9 +8,7 @@ import { chatDateFormat } from '../constants';
 
 export const getSpecialtyName = (filters?: BookingFilters): string => getItemName(filters?.specializations?.[0] ?? '');
 
-/**
- * Creates the message above the doctors that a search has found. Mentions the filters in the same order as `filters`.
- */
+/** Creates the message above the doctors that a search has found. */
 export function filteredResultsCopy(filters: BookingFilters): string {
   const { hospitals, locations, hmos, date } = filters;
   const phrasesByFilter: Record<string, string | undefined> = {
@@ -30,9 +28,6 @@ export function filteredResultsCopy(filters: BookingFilters): string {
   return `${introduction} that are ${otherPhrasesText} ${lastPhrase}:`;
 }
 
-/**
- * Creates a text about the recommended doctors. The assistant needs this text to answer questions about these doctors.
- */
 export function generateDoctorsSummary(doctors: DoctorSearchResult[]): string {
   const descriptions = doctors.map((searchResult, index) => describeDoctorForAssistant(searchResult, index + 1));
   return `Here are the summaries of each recommended doctor:\n\n${descriptions.join('')}`;
@@ -54,7 +49,6 @@ function describeDoctorForAssistant(searchResult: DoctorSearchResult, position: 
 function describeConsultationTypes({ hasVirtual, hasOnsite }: DoctorSearchResult['_setup']): string {
   if (hasVirtual && hasOnsite) return 'online and in-person';
   if (hasVirtual) return 'online';
-  // The additional space is harmless, because patients don't see this text.
   return hasOnsite ? ' in-person' : '';
 }
 

@@ -24,7 +24,6 @@ function createQuestionnaireMessage(questionnaire: ComplaintResponse | null, que
   });
 }
 
-/** Returns the store actions and the assistant's messages that start the questionnaire about a health concern. */
 export const createQuestionnaireStart = (complaint: string, questionnaire: ComplaintResponse) => ({
   actions: [
     SearchBot.setQuestions(questionnaire),
@@ -39,7 +38,6 @@ export const createQuestionnaireStart = (complaint: string, questionnaire: Compl
   ],
 });
 
-/** Sends the patient's health concern to the assistant, and then asks the first question of the questionnaire. */
 export async function handleConcern(assistantTurn: AssistantTurn, { skipIntroMessages }: Options) {
   const { firstName = '', age = 0, gender = 0 } = getSession();
   const complaint = assistantTurn.userInput.text;
@@ -54,17 +52,13 @@ export async function handleConcern(assistantTurn: AssistantTurn, { skipIntroMes
   await assistantTurn.addMessagesAfterDelay(...messages);
 }
 
-/**
- * Saves the patient's answer and asks the next question. After the last question, shows a summary of the answers and
- * asks whether it is correct.
- */
 export async function handleAnswer(assistantTurn: AssistantTurn) {
   const { text: answer, questionIndex: answeredQuestionIndex } = assistantTurn.userInput;
   const { questions: questionnaire, questionIndex: currentQuestionIndex } = getSession();
   const questionCount = questionnaire?.questions.length ?? 0;
   const nextQuestionIndex = answeredQuestionIndex + 1;
   const hasNextQuestion = nextQuestionIndex < questionCount;
-  // If the app was closed before the next question appeared, the patient retries an answer that is already saved.
+  // After a restart of the app, the patient can retry an answer that is already saved.
   const isAlreadySaved = answeredQuestionIndex !== currentQuestionIndex;
   if (!isAlreadySaved) {
     assistantTurn.dispatchIfSessionActive(SearchBot.addQuestionResponse(answer));
@@ -85,7 +79,6 @@ export async function handleAnswer(assistantTurn: AssistantTurn) {
   await assistantTurn.addMessagesAfterDelay(createBotMessage(formattedSummary), summaryQuestion);
 }
 
-/** Asks for notes if the patient has confirmed the summary. Otherwise, lets the patient edit the summary. */
 export function handleSummaryCheck(assistantTurn: AssistantTurn) {
   const isCorrect = assistantTurn.userInput.text === 'Yes';
   if (isCorrect) return askForNotes(assistantTurn);
@@ -106,7 +99,6 @@ export function askForNotes(assistantTurn: AssistantTurn) {
   return assistantTurn.addMessagesAfterDelay(notesQuestion);
 }
 
-/** Sends the summary and the patient's notes to the assistant, and then shows the recommended specialties. */
 export async function handleNotes(assistantTurn: AssistantTurn, { skipIntroMessages }: Options) {
   const { firstName = '', summary } = getSession();
   if (!skipIntroMessages) {
@@ -120,7 +112,7 @@ export async function handleNotes(assistantTurn: AssistantTurn, { skipIntroMessa
   });
   const { recommendations } = await assistantTurn.waitForResponse(request);
 
-  // The chat only shows specialties from the directory, and the patient needs at least one specialty to continue.
+  // The patient can't continue without a specialty that the directory contains.
   await assistantTurn.ensureReferenceData();
   const directorySpecialties = store.getState().Booking['doctor-specializations'];
   const hasKnownSpecialty = recommendations.some(({ specialty }) =>

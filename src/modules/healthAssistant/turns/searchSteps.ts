@@ -23,10 +23,7 @@ import {
 import { filteredResultsCopy, generateDoctorsSummary } from './doctorTexts';
 import { onSessionEnd } from './onSessionEnd';
 
-/**
- * The criteria of a search while the assistant asks the patient about an unclear criterion, otherwise []. The app
- * doesn't save them, so after a restart, the patient's answer counts as a new question.
- */
+/** Empty unless the assistant is asking the patient about an unclear criterion. */
 export const unclearSearch = { criteria: [] as SearchCriterion[] };
 
 const maxSuggestions = 3;
@@ -37,7 +34,6 @@ const notUnderstoodText =
 const noDoctorsText =
   "I'm sorry, but it seems we don't have any doctors that match your specific request at the moment. Please feel free to provide more details or consider adjusting your criteria, and we'll do our best to assist you.";
 
-/** Recommends doctors of the specialty that the patient has selected. */
 export async function handleSpecialtyChoice(assistantTurn: AssistantTurn) {
   const { specialty } = assistantTurn.userInput;
   const directorySpecialties = store.getState().Booking['doctor-specializations'];
@@ -51,10 +47,7 @@ export async function handleSpecialtyChoice(assistantTurn: AssistantTurn) {
   });
 }
 
-/**
- * Sends a question of the patient to the assistant, for example about other doctors. The assistant responds with a
- * message or with the criteria for a new search.
- */
+/** The assistant responds with a message or with the criteria for a new search. */
 export async function handlePatientQuestion(assistantTurn: AssistantTurn) {
   await assistantTurn.ensureReferenceData();
   const request = SearchBotService.askAssistant(assistantTurn.sessionID, { userinput: assistantTurn.userInput.text });
@@ -68,7 +61,6 @@ export async function handlePatientQuestion(assistantTurn: AssistantTurn) {
   else if (searcharguments) await searchOrClarify(assistantTurn, parseCriteria(searcharguments));
 }
 
-/** Continues a search with the patient's answer about the first unclear criterion. */
 export function handleClarification(assistantTurn: AssistantTurn) {
   const { clarifications: criteriaToClarify, text: answer } = assistantTurn.userInput;
   const unclearCriterion = findUnclearCriterion(criteriaToClarify);
@@ -81,7 +73,6 @@ export function handleClarification(assistantTurn: AssistantTurn) {
 
 const findUnclearCriterion = (criteria: SearchCriterion[]) => criteria.find(({ valid: isClear }) => !isClear);
 
-/** Searches for doctors. If a criterion is unclear, asks the patient about it instead. */
 async function searchOrClarify(assistantTurn: AssistantTurn, criteria: SearchCriterion[]) {
   const unclearCriterion = findUnclearCriterion(criteria);
   if (!unclearCriterion) {
@@ -89,7 +80,6 @@ async function searchOrClarify(assistantTurn: AssistantTurn, criteria: SearchCri
     const searchId = idMaker(createSearchKey(filters));
     return recommendDoctors(assistantTurn, { searchId, filters, introduction: filteredResultsCopy(filters) });
   }
-  // Some questions contain suggestions, which `createClarifyingQuestion` has to fetch first.
   const questionRequest = createClarifyingQuestion(unclearCriterion);
   const question = await assistantTurn.waitForResponse(questionRequest);
   // When the patient has answered the question, `handleClarification` continues the search with these criteria.
@@ -137,7 +127,6 @@ function createDateQuestion(unclearDate: string): ChatMessage {
   return createQuestion(confirmationText, { choices: [suggestedDate], additionalChoices: [calendarChoice] });
 }
 
-/** Searches one list of the doctor directory, such as the list of all hospitals. Returns the matching names. */
 async function fetchSuggestions(listName: string, searchText: string): Promise<string[]> {
   const matches = await getReferenceDataMatch(searchText).catch((failure?: DirectoryError) => {
     const hasNoMatch = failure?.statusCode === STATUS_CODES.RECORD_NOT_FOUND;
@@ -150,7 +139,6 @@ async function fetchSuggestions(listName: string, searchText: string): Promise<s
   return names.filter((name) => name !== undefined);
 }
 
-/** Prefers doctors whom the patient can pay online. */
 function selectDoctors(searchResults: DoctorSearchResult[]): DoctorSearchResult[] {
   const doctorsWithOnlinePayment = searchResults.filter(({ _source: doctor }) =>
     doctor.clinics?.some((clinic) => clinic.OnlinePaywallEnabled),

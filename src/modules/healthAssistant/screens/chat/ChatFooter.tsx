@@ -15,10 +15,6 @@ import { getSpecialtyName } from '../../turns/doctorTexts';
 
 type Props = { onNewSession: () => void; onPromptPress: (prompt: string) => void };
 
-/**
- * After doctors were recommended, shows examples of questions. After the end of the conversation, asks for feedback.
- * Renders nothing in other steps.
- */
 export function ChatFooter({ onNewSession, onPromptPress }: Props) {
   const {
     currSeqIndex: currentStep,

@@ -15,7 +15,7 @@ import { SearchBot } from '../../slice';
 import { isWaitingForAssistant, sendEditedSummary, sendMessage } from '../../turns/conversation';
 import type { Step } from '../../types';
 
-/** `focus` focuses the text field. With `newText`, it also replaces the field's value. */
+/** `newText` replaces the text field's value. */
 export type InputHandle = { focus: (options?: { newText?: string }) => void };
 
 type Props = { ref: Ref<InputHandle>; onOptionsPress: () => void };

@@ -12,9 +12,6 @@ import type { AdditionalChoiceAction, ChatMessage } from '../../types';
 
 export type OnAction = (action: AdditionalChoiceAction, messageID: string) => void;
 
-/**
- * Sends a button's text as the patient's message. `specialty` is the recommended specialty that the button belongs to.
- */
 export function onPressChoice(text: string, specialty?: string): void {
   Keyboard.dismiss();
   sendMessage(text, specialty);
@@ -28,7 +25,6 @@ export const TextBubble = ({ text, isFromPatient }: { text: string; isFromPatien
 
 type QuestionProps = { message: ChatMessage; disabled: boolean; onAction: OnAction };
 
-/** A question of the assistant, with buttons for the response. */
 export function QuestionBubble({ message: { _id, text, extraData = {} }, disabled, onAction }: QuestionProps) {
   const { choices = [], additionalChoices = [], isQuestionnaire, questionIndex = 0 } = extraData;
   const questionCount = useAppSelector((state) => state.SearchBot.sessionObj.questions?.questions.length ?? 0);

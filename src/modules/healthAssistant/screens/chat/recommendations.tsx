@@ -27,7 +27,6 @@ const CardRow = ({ children }: { children: ReactNode }) => (
   </ScrollView>
 );
 
-/** Shows a card for each recommended specialty. Leaves out specialties that the doctor directory doesn't contain. */
 export function SpecializationRecommendationBubble() {
   const recommendations = useAppSelector((state) => state.SearchBot.sessionObj.recoms);
   const directorySpecialties = useAppSelector((state) => state.Booking['doctor-specializations']);
@@ -62,7 +61,6 @@ function MissingSpecialties() {
   return <LoadingOrError contentName="The specializations" hasFailed={hasFailed} onRetry={fetchData} />;
 }
 
-/** A card for each recommended doctor of a search. `id` is the search's id. */
 export function DoctorRecommendationBubble({ id: searchId = '' }: { id?: string }) {
   const doctors = useAppSelector((state) => state.SearchBot.sessionObj.doctorRecommendationsObj[searchId]);
   const filters = useAppSelector((state) => state.SearchBot.sessionObj.doctorSearchFilters[searchId]);

@@ -23,7 +23,6 @@ import { onSessionEnd } from '../../turns/onSessionEnd';
 import type { AdditionalChoiceAction } from '../../types';
 import type { InputHandle } from './InputToolbar';
 
-/** Opens the conversation, and returns the functions with which the chat opens other screens. */
 export function useAssistantChat(params: RouteParams[typeof ScreenNames.Chat] = {}) {
   const { sessionID = '', age = 0, gender = 0, firstName = '' } = params;
   const navigation = useNavigation();
@@ -45,7 +44,6 @@ export function useAssistantChat(params: RouteParams[typeof ScreenNames.Chat] = 
     ownScreen.replace(ScreenNames.Intro);
   }
 
-  // The selectors and the options menu return their results in the route params of this screen.
   const { prevState: currentRoute } = useSelectorResult<ReferenceItem[]>('value', ([selectedItem]) => {
     if (selectedItem) sendMessage(selectedItem.name);
   });

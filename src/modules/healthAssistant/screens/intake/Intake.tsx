@@ -13,10 +13,9 @@ import { type NextScreen, useIntake } from './useIntake';
 
 export const Screen__SpecializationChatbotIntro = () => <Intake nextScreen={ScreenNames.Chat} />;
 
-/** Opened by a link on the website. Another screen then asks for the health concern, before the chat opens. */
+/** Opened by a link on the website. */
 export const Screen__BasicInfo = () => <Intake nextScreen={ScreenNames.HealthConcern} />;
 
-/** Asks for the name, birthday and sex of the patient, and then starts a session with the assistant. */
 function Intake({ nextScreen }: { nextScreen: NextScreen }) {
   const { form, isForSelf, selectPatient, isComplete, startSession, isStarting } = useIntake(nextScreen);
   const continueButton = (

@@ -31,7 +31,6 @@ const maxLength = 200;
 const exampleTexts =
   'I have a stomach ache and diarrhea for 5 days now...\n\n \nMasakit ang aking ulo pati lalamunan...\n\n \nI have rashes sa braso, although hindi naman sya makati...';
 
-/** Asks for the health concern, and then opens the chat with the assistant's first question about it. */
 export function Screen__HealthConcern({ route }: ScreenProps<'SpecializationBot__HealthConcern'>) {
   const { sessionID = '', age = 0, gender = 0, firstName = '', entryRoute } = route.params ?? {};
   const ownScreen = useScreenActions();
@@ -101,7 +100,6 @@ export function Screen__HealthConcern({ route }: ScreenProps<'SpecializationBot_
   );
 }
 
-/** Returns a function that asks for a confirmation and then leaves the health assistant. */
 function useConfirmExit(entryRoute?: OpenRoute) {
   const navigation = useNavigation();
   const confirm = useConfirm();

@@ -28,7 +28,6 @@ type Items = Partial<{ firstname: TextItem; lastname: TextItem; bday: DateItem; 
 
 const captchaAction = 'tokenFetch';
 
-/** Manages the form for the patient's details, and starts a session with the assistant. */
 export function useIntake(nextScreen: NextScreen) {
   const ownScreen = useScreenActions();
   const getPreviousRoute = useGetPreviousRoute();
@@ -50,7 +49,6 @@ export function useIntake(nextScreen: NextScreen) {
   const [isForSelf, setIsForSelf] = useState<boolean>();
   const accountDetails = useAppSelector((state) => state.Account.searchBotDetails);
 
-  /** Fills in the details, but keeps the values of `typedItems`. */
   function fillForm(details: SearchBotDetails, typedItems: Items = {}) {
     const createFields = (value: unknown) => ({ value, valid: undefined });
     form.change({

@@ -20,7 +20,6 @@ const sessionOptions = [
   { action: BotSessionOptions.SESSION_LEAVE, title: 'Leave conversation', Icon: ArrowBack },
 ];
 
-/** The menu of the chat. Returns the selected option to the chat. */
 export function Modal__SessionOptions({ route }: ScreenProps<'Modal__SessionOptions'>) {
   const { bottom: bottomInset } = useSafeAreaInsets();
   const selectOption = (action: number) =>

@@ -48,7 +48,7 @@ const createRemarksItems = (): TextItem[] => [
   },
 ];
 
-/** Asks for remarks about the recommendations. Both buttons send the feedback with the current remarks. */
+/** Both buttons send the rating, even "No, thanks". */
 export function Modal__SpecializationBotFeedback({ route }: ScreenProps<'Modal__SpecializationBotFeedback'>) {
   const { sessionID, isHelpful, primaryButtonStyle, secondaryButtonStyle } = route.params;
   const { heading, subheading, color, Thumb } = isHelpful ? positiveDesign : negativeDesign;
@@ -71,8 +71,7 @@ export function Modal__SpecializationBotFeedback({ route }: ScreenProps<'Modal__
   );
   usePreventLeaving(isSubmitting);
 
-  // While the modal is open, its route params can change to another session with a new rating. Send the new rating
-  // immediately, without waiting for a button.
+  // If the route params change to another session while the modal is open, send its rating immediately.
   const previousSessionRef = useRef(sessionID);
   const sendFeedbackSilently = useEffectEvent(() => sendFeedback().catch(() => {}));
   useEffect(() => {
@@ -125,7 +124,7 @@ export function Modal__SpecializationBotFeedback({ route }: ScreenProps<'Modal__
 }
 
 const styles = StyleSheet.create({
-  // The margin leaves space for the thumb icon, whose circle extends beyond the top of the panel.
+  // Space for the thumb icon, which extends beyond the top of the panel.
   panel: { ...modalContainerBaseContentV3, flexShrink: 1, marginTop: 20 },
   loading: { height: 150, alignItems: 'center', justifyContent: 'center' },
   content: { flexShrink: 1, gap: 14 },
