@@ -4,12 +4,10 @@ import { id, number, objectOf, optional } from '@/core/schemas/schema';
 
 import { ENDPOINTS } from './endpoints';
 
-/**
- * The parsed response also contains the fields that aren't listed here. `useInviteCode` copies all fields into a URL.
- */
+/** `useInviteCode` also needs the fields that this schema doesn't list. */
 const inviteResponseSchema = objectOf({ result: number, token: optional(id) });
 
-/** Finds the patient record of an invite code. With `result` 1, the `token` of the response identifies the record. */
+/** Finds the patient record for an invite code. If `result` is 1, `token` identifies this record. */
 export const resolveDynamicLink = (code: string) =>
   parseResponse(
     'DynamicLinksService/DynamicLinkResolve',

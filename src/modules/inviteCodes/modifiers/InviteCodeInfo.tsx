@@ -8,7 +8,6 @@ import { Language } from '@/texts/Language';
 
 import { ScreenNames } from '../routeNames';
 
-/** Explains invite codes. The button opens the screen for entering a code. */
 export const InviteCodeInfo: AlertSettingsFactory<'InviteCodeInfo'> = (alertScreen) => ({
   defaultData: {
     icon: <LineIllustration drawing={Message} badge={Link} size={180} />,

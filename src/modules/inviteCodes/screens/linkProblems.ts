@@ -19,6 +19,5 @@ const errorMessages: Partial<Record<ManualVerificationErrorType, string>> = {
 export function getLinkProblem(errorType: ManualVerificationErrorType): Problem {
   const message = errorMessages[errorType];
   if (message) return { message };
-  // All other errors mean that the request for the short link has failed.
   return { message: 'Unknown error occurred', advice: getAdvice() };
 }

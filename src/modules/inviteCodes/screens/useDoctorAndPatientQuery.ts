@@ -14,9 +14,8 @@ export function useDoctorAndPatientQuery(recordToken = '') {
   const isArchivedOrMerged = useAppSelector((state) => recordToken in state.DoctorPatientsList.merged);
   // The back end returns no patient for an archived or merged record, so there is nothing left to load.
   const isLoaded = Boolean(patient) || isArchivedOrMerged;
-  // Show an error whenever the patient is missing, even if the request has succeeded.
+  // A successful request can return no patient, so don't use `query.hasFailed` here.
   const shouldShowError = !isLoaded && !query.isBusy;
-  // After a successful request, there is no `failure` that explains the error.
   const advice = query.hasFailed ? getAdvice(query.failure) : TRY_LATER;
   const loadingProps = { hasFailed: shouldShowError, advice, onRetry: query.refresh };
   return { doctor, patient, isArchivedOrMerged, isLoaded, loadingProps };

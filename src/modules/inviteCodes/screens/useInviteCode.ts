@@ -21,8 +21,8 @@ const codeLength = 8;
 const errorDurationMs = 3000;
 
 /**
- * Lets the patient claim the patient record (a patient's data at one doctor) of an invite code. Then "OTPScreen" opens,
- * where the patient enters a one-time code to add the record to the account.
+ * Finds the patient record for an invite code, and opens the screen on which the patient adds the record to the
+ * account.
  */
 export function useInviteCode() {
   const navigation = useNavigation();
@@ -31,7 +31,6 @@ export function useInviteCode() {
   const [inviteCode, setInviteCode] = useState('');
   const timer = useTimer();
 
-  /** Closes the keyboard while the error is visible. Afterwards, focuses the field again. */
   function showFieldError(message: ReactNode) {
     fieldRef.current?.blur();
     showError(message, { target: SnackbarID, position: 'bottom' });
@@ -55,8 +54,7 @@ export function useInviteCode() {
     let returnURL = '';
     const findPatientToken = async () => {
       const response = await retryWithTimeout(() => resolveDynamicLink(inviteCode));
-      // "OTPScreen" opens this URL after the patient has entered the one-time code. The query parameters are the fields
-      // of the response.
+      // "OTPScreen" opens this link after the patient has entered the one-time code.
       returnURL = query(response);
       return response.result === 1 ? response.token : undefined;
     };

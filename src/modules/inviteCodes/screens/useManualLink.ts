@@ -18,7 +18,6 @@ import { getLinkProblem } from './linkProblems';
  */
 export function useManualLink() {
   const navigation = useNavigation();
-  /** The last characters of the short link. */
   const [code, setCode] = useState('');
   const [problem, setProblem] = useState<Problem>();
   const [existingToken, setExistingToken] = useState<string>();
