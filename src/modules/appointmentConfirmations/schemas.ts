@@ -36,7 +36,7 @@ export const statusResponseSchema = objectOf({
   result: success,
   /**
    * "pending" until the patient responds, then "confirmed", "rejected" or "rescheduled". Without a response, the status
-   * becomes "expired". The patient can't respond to a reminder with an unknown status.
+   * becomes "expired".
    */
   confirmationstatus: text,
   extradata: fallback(appointmentSchema, {}),
@@ -59,8 +59,8 @@ export const unclaimedResponseSchema = objectOf({
   data: defaultIfMissing(listOf(unclaimedRecordSchema), []),
 });
 
-/** A reminder's patient record (a patient's data at one doctor) that isn't in the account yet. */
+/** A patient record (a patient's data at one doctor) that isn't in the account yet. */
 export type UnclaimedRecord = Infer<typeof unclaimedRecordSchema>;
 
-/** A clinic's reminder: its status and the details of the appointment. */
+/** A clinic's reminder of an appointment. */
 export type Reminder = { confirmationstatus: string } & Infer<typeof appointmentSchema>;

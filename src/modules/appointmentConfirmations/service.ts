@@ -12,7 +12,7 @@ function parseReminder(response: ApiResponse): Reminder {
   return { ...extradata, confirmationstatus };
 }
 
-/** Sends a GET request. Unlike other GET requests, this request doesn't cancel an equal request in flight. */
+/** Sends a GET request that doesn't cancel an equal request in flight. */
 function sendGetRequest(url: string) {
   const accountCredential = undefined;
   const requestOptions = {};
@@ -30,7 +30,7 @@ export const getApptConfirmationStatus = (reminderId?: string): Promise<Reminder
  */
 export const answeredReminders = new ObservableValue<Record<string, Reminder | undefined>>({});
 
-/** Stores a reminder that contains the patient's response. Without `answeredReminder`, removes the stored reminder. */
+/** Without `answeredReminder`, removes the stored reminder. */
 export const storeAnsweredReminder = (reminderId: string, answeredReminder?: Reminder) =>
   answeredReminders.set({ ...answeredReminders.value, [reminderId]: answeredReminder });
 
@@ -42,15 +42,15 @@ export async function fetchReminder(reminderId: string): Promise<Reminder> {
   const previousAnswer = answeredReminders.value[reminderId];
   const reminder = await getApptConfirmationStatus(reminderId);
   const needsNewAnswer = reminder.confirmationstatus === 'pending';
-  // Don't remove an answer that the patient has sent in the meantime, because `reminder` can be older.
+  // If the patient has answered during the fetch, `reminder` can be outdated. Keep the new answer.
   const hasSameAnswer = answeredReminders.value[reminderId] === previousAnswer;
   if (previousAnswer && needsNewAnswer && hasSameAnswer) storeAnsweredReminder(reminderId, undefined);
   return reminder;
 }
 
 /**
- * Sends the patient's response to a reminder, and returns the updated reminder. Only the first response counts. If, for
- * example, both parents of a child respond, the returned reminder can contain the response of the other parent.
+ * Sends the patient's response to a reminder, and returns the updated reminder. Only the first response counts, for
+ * example if both parents of a child respond.
  *
  * `failedreschedule` is only for "reject". It is true if the patient wanted another date, but could not choose one.
  */
@@ -71,7 +71,7 @@ export async function fetchCompletedReminder(reminderId: string): Promise<Remind
   return reminder.confirmationstatus === 'pending' ? undefined : reminder;
 }
 
-/** Fetches the patient records for which clinics have sent reminders and that can be added to the account. */
+/** Fetches the patient records that have a reminder from a clinic but aren't in the account yet. */
 export const getUnverifiedTokens = (): Promise<UnclaimedRecord[]> =>
   sendGetRequest(ENDPOINTS.unverifiedTokens)
     .then(parseAs(unclaimedResponseSchema))

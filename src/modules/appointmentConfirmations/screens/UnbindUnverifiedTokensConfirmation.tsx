@@ -12,10 +12,7 @@ import { ConfirmationModal } from '@/modules/modals/confirmation/ConfirmationMod
 
 import { deleteUnverifiedTokens } from '../service';
 
-/**
- * If a clinic sends an appointment reminder for a patient record, the patient can add this record to the account. This
- * modal asks for a confirmation, and then declines all such records.
- */
+/** Asks whether the patient really doesn't want to add the patient records to the account. */
 export function UnbindUnverifiedTokensConfirmation() {
   const navigation = useNavigation();
   const route = useRoute();
@@ -24,7 +21,7 @@ export function UnbindUnverifiedTokensConfirmation() {
   const [declineRecords, isDeclining] = useAsyncAction(async () => {
     try {
       await deleteUnverifiedTokens();
-      // Update the unverified records in the store, which still contains the declined ones.
+      // This fetch removes the declined records from the store.
       getUnverifiedTokens().catch(() => {});
       logEvent('appt_confirmation_redirect')({ source: 'Skip Token Claim' });
       const isFocused = await waitUntilFocusedOrClosed(route);

@@ -40,7 +40,6 @@ export function ApptConfirmationIntermediary({
   const { unclaimedRecords, hasFailed, refresh } = useUnclaimedRecords(route.params);
   const verifyRecord = useVerifyRecord();
   const confirmCancel = () => navigation.navigate(ScreenNames.UnbindUnverifiedTokens);
-  // Without records, there is nothing to cancel, so the back key closes the screen.
   useBackKey(confirmCancel, Boolean(unclaimedRecords));
 
   if (hasFailed)
@@ -78,7 +77,6 @@ export function ApptConfirmationIntermediary({
 const compareByPatientName = (a: UnclaimedRecord, b: UnclaimedRecord) =>
   a.patient.fullname.localeCompare(b.patient.fullname);
 
-/** Shows a doctor, and the patient records at this doctor that can be added to the account. */
 function DoctorCard({ doctor, records, onVerify }: DoctorGroup & { onVerify: (token: string) => void }) {
   const doctorName = doctorNameCreator(doctor.fullname, !!doctor.provider, doctor.hidesalutation);
   const sortedRecords = [...records].sort(compareByPatientName);

@@ -74,18 +74,17 @@ async function findReminderTarget(
 
 async function findAppointment(reminderid: string, reminder: Reminder, fetchAppointments: FetchAppointments) {
   if (!reminder.token) return undefined;
-  // `ignoreUnlessOutage` turns a rejection by the back end into `undefined`.
   const appointments = await fetchAppointments(reminder.token).catch(ignoreUnlessOutage);
   if (!appointments) return undefined;
   const remindedAppointment = appointments.find((appointment) => appointment.reminderid === reminderid);
   if (remindedAppointment) return remindedAppointment;
-  // The patient may have moved the appointment. The reminder then contains the ID of the new appointment.
+  // If the patient has moved the appointment, the reminder contains the ID of the new appointment.
   return appointments.find((appointment) => getAppointmentId(appointment) === String(reminder.apptid));
 }
 
 /**
- * Replaces the screen with the reminder's appointment. If there is no appointment, returns the patient records that the
- * patient can claim (add to the account).
+ * Opens the appointment of the reminder `params.reminderid`. Without an appointment, returns the patient records that
+ * the patient can add to the account.
  */
 export function useUnclaimedRecords(params: Params = {}) {
   const { reminderid: reminderID, unverifiedTokens, apptConfirmationToken } = params;
@@ -96,8 +95,7 @@ export function useUnclaimedRecords(params: Params = {}) {
     async (token: string) => {
       func__Abort();
       try {
-        // Appointments only appear in the list after their doctor is in the store. If the reminder has just opened the
-        // app, the doctor may still be missing.
+        // `func__FetchFromToken` omits appointments whose doctor isn't in the store.
         const isDoctorStored = Boolean(store.getState().DoctorPatientsList.data[token]);
         if (!isDoctorStored) await fetchDoctorAndPatient(token);
         const { combined } = await func__FetchFromToken(token);
@@ -108,7 +106,7 @@ export function useUnclaimedRecords(params: Params = {}) {
     },
     [func__Abort, func__UndoAbort, func__FetchFromToken],
   );
-  // Don't depend on `params` itself. A solved captcha changes it, and the query would run again.
+  // Don't depend on `params`, because a solved captcha changes it and would repeat the query.
   const query = useQuery(
     () => findReminderTarget({ reminderid: reminderID, unverifiedTokens, apptConfirmationToken }, fetchAppointments),
     [reminderID, unverifiedTokens, apptConfirmationToken, fetchAppointments],
@@ -145,8 +143,7 @@ export function useUnclaimedRecords(params: Params = {}) {
 }
 
 /**
- * Returns a function that claims a patient record, which means adding it to the account. For this, the back end sends a
- * code to the patient, and the screen for this code opens. After a failure, shows an error.
+ * Returns a function that claims a patient record (adds it to the account). The patient has to enter a code for this.
  */
 export function useVerifyRecord() {
   const navigation = useNavigation();

@@ -21,11 +21,10 @@ import { PreferredTime } from './PreferredTime';
 import { useRemindedClinic } from './useRemindedClinic';
 import { type Params, useReminderResponse } from './useReminderResponse';
 
-/** Lets the patient cancel or move the appointment of a reminder. */
 export function ApptConfirmationCancelOrReschedule({
   route: { params },
 }: ScreenProps<typeof ScreenNames.ApptConfirmationCancelOrReschedule>) {
-  // The reminder contains a credential. Fetch it here, so that it isn't stored in the route params.
+  // Don't pass the reminder in the route params, because it contains a credential.
   const query = useQuery(() => getApptConfirmationStatus(params.reminderID), [params.reminderID]);
 
   return (
@@ -102,7 +101,7 @@ const SpinnerOrError = ({ retry }: { retry?: () => void }) => (
 
 type FailedRescheduleProps = { token?: string; isCancelling: boolean; onCancel: () => void };
 
-/** Shown if the clinic can't be booked in the app. The patient can cancel the appointment or send a message. */
+/** Shown if the clinic can't be booked in the app. */
 const FailedReschedule = ({ token, isCancelling, onCancel }: FailedRescheduleProps) => (
   <View style={[styles.centred, styles.page]}>
     <SadFace aria-hidden width={64} height={64} />

@@ -35,7 +35,7 @@ export function useRemindedClinic({ visit: appointment }: Params, { doctorinfo, 
     ({ DoctorPatientsList, Booking }) => DoctorPatientsList.doctors[doctorID] ?? Booking.doctorData[usertag],
   );
   const doctorQuery = useQuery(() => getDoctorDetails(usertag), [usertag], { enabled: !storedDoctor });
-  // The response can contain a different usertag than the reminder, so the store can't always find the fetched doctor.
+  // The store can contain the fetched doctor under another usertag, so use the response.
   const doctor = storedDoctor ?? doctorQuery.value;
   const isDoctorMissing = !doctor && doctorQuery.hasFailed && !isOutage(doctorQuery.failure);
 
@@ -57,15 +57,13 @@ export function useRemindedClinic({ visit: appointment }: Params, { doctorinfo, 
     isDoctorMissing,
     isDoctorLoaded: !!doctor,
     isBookable: !!clinic && clinicsByTypeFilter(isOnlineConsultation)(clinic),
-    /** The time of the appointment, or the clinic's opening time. An index of `PreferredTimeOptions`. */
+    /** An index of `PreferredTimeOptions`. */
     defaultTimeIndex: getOptionIndex(defaultTime),
-    /** Missing until the blocked dates are loaded. */
     calendarRules: blockedDatesQuery.value && {
       allowedDays,
       blockedDates: createLookup(closedDaysByClinic[clinicID]),
       noDaysText: clinic && NO_HOURS,
     },
-    /** Missing if everything was loaded. */
     retry: failedQuery?.refresh,
   };
 }

@@ -32,7 +32,7 @@ const bookedResults: unknown[] = [SUCCESS, PAYMENT_REQUIRED, PATIENT_MATCH__SUCC
 const analyticsSources = { rescheduled: 'Reschedule', rejected: 'Cancel' };
 type ResponseStatus = keyof typeof analyticsSources;
 
-/** `isUnpaid` is true if the clinic only receives the new booking request after the patient has paid the fee. */
+/** `isUnpaid`: the patient has to pay the fee before the clinic receives the new booking request. */
 type UpdatedReminder = Reminder & { isUnpaid?: boolean };
 
 type NewAppointment = {
@@ -99,7 +99,7 @@ export function useReminderResponse({ reminderID, visit, prevState }: Params, re
     // If the response was lost, the updated reminder shows whether the appointment was moved.
     if (!isBooked) return retryWithTimeout(() => fetchCompletedReminder(reminderID));
 
-    // The response may omit the ID of the new request. The updated reminder contains this ID, too.
+    // If the response omits the ID of the new request, get the ID from the updated reminder.
     const fetchRequestID = async () => (await fetchCompletedReminder(reminderID))?.apptid;
     const apptid = response.requestid ?? (await retryWithTimeout(fetchRequestID).catch(() => undefined));
     return { confirmationstatus: 'rescheduled', apptid, isUnpaid: response.result === PAYMENT_REQUIRED };
