@@ -4,7 +4,7 @@ import { getPartnerBlockedDatesStatus } from '@/modules/orders/partners/hours';
 import { addDays, type CalendarDate, getTodayId } from '@/modules/selectors/calendar/days';
 import { showErrorIfPast } from '@/modules/selectors/date/showErrorIfPast';
 
-/** Returns the route of an alert if the laboratory accepts no orders today. Otherwise, returns `undefined`. */
+/** Returns the route of an alert if the laboratory accepts no orders today. */
 export function getBlockedTodayAlert(partnercode: string): RouteArgs<'Modal__GenericSimpleAlertModal'> | undefined {
   const { partners } = store.getState().Partner;
   const { hasBlockedDates: isBlockedToday, blockedDates } = getPartnerBlockedDatesStatus(partners, partnercode);

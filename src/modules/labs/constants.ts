@@ -2,10 +2,7 @@ import type { SnackbarShowOptions } from '@/core/snackbar/types';
 
 export const labServicesTitle = 'Ve-Vuvuziziz Lab Services';
 
-/**
- * Marks the screens on which the patient selects a lab request for a walk-in. These screens close when the walk-in form
- * opens.
- */
+/** Screens with these route params close when the walk-in form opens. */
 export const walkInScreenGroupParams = { __internalGroupKey: 'hpbranchflow' };
 
 export const fetchErrorMessage = 'Failed to fetch data';

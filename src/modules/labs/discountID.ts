@@ -3,10 +3,7 @@ import type { FileSelector } from '@/modules/forms/files/attachments';
 import { idTypes } from '@/modules/orders/constants';
 import { Language } from '@/texts/Language';
 
-/**
- * Settings of the field for a picture of a discount ID: the ID card of a senior citizen or a person with disability
- * (PWD).
- */
+/** A discount ID is the ID card of a senior citizen or a person with disability (PWD). */
 export const discountIDSelector: FileSelector = {
   selectorType: 'CameraRoll',
   cameraRollParams: {

@@ -23,7 +23,6 @@ export function getDoctorAndPatient(token = '') {
 
 /** Adds the fields that the card of the lab request shows, such as the names of the doctor and the patient. */
 export function createFinalPrescriptionItem(labRequest: LabRequest): LabRequest {
-  // Only a doctor's lab request has a token, which identifies the patient's record at this doctor.
   const { token: recordToken } = labRequest;
   if (!recordToken) return { ...labRequest, fileCardType: 'uploaded' };
   const { doctor, patient } = getDoctorAndPatient(recordToken);

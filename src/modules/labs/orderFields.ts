@@ -73,7 +73,7 @@ export function getRecordPatient(token?: string) {
 
 const SATURDAY = 6;
 
-/** Returns the next day on which a walk-in is possible, in UTC. No walk-in is possible on a Sunday. */
+/** Returns the next day that isn't a Sunday. */
 export function getNextOpenDay(day = getCurrentTime()): Dayjs {
   const daysToAdd = day.day() === SATURDAY ? 2 : 1;
   return day.add(daysToAdd, 'day');
@@ -82,7 +82,7 @@ export function getNextOpenDay(day = getCurrentTime()): Dayjs {
 /** At this hour in UTC, the next day begins in the Philippines. */
 const PHILIPPINE_MIDNIGHT_HOUR = 16;
 
-/** Returns the first day on which the patient can visit a branch after booking a walk-in at `currentTime`, in UTC. */
+/** Returns the next open day in the Philippines. `currentTime` must be in UTC. */
 export function getNextWalkInDay(currentTime = getCurrentTime()): Dayjs {
   const nextOpenDay = getNextOpenDay(currentTime);
   const isAlreadyTomorrowInPhilippines = currentTime.hour() >= PHILIPPINE_MIDNIGHT_HOUR;
@@ -92,7 +92,6 @@ export function getNextWalkInDay(currentTime = getCurrentTime()): Dayjs {
 /** This hour in UTC is 10 AM in the Philippines. */
 const WALK_IN_HOUR = 2;
 
-/** Returns the time of a walk-in on the given day: 10 AM in the Philippines, in milliseconds. */
 export const getWalkInTime = (day: Dayjs): number => day.startOf('day').hour(WALK_IN_HOUR).valueOf();
 
 /** Returns the time of a walk-in that is booked at `currentTime`: 10 AM in the Philippines on the next possible day. */

@@ -19,10 +19,7 @@ declare global {
 
   interface FormParams {
     Services__HomeService: {
-      /**
-       * Where in the app the patient has opened the form, as values of `SpecialEntryPoints`. Each value changes the
-       * form's settings, in the given order.
-       */
+      /** Values of `SpecialEntryPoints`, which change the settings of the form. */
       specialEntryPoints?: readonly string[];
       /** The lab request of the first patient. */
       prescriptionDetails?: LabRequest;

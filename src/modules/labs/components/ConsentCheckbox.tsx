@@ -10,11 +10,10 @@ import { createDataPolicyParams } from '../consent';
 type Props = {
   value?: boolean | null;
   onChange: (hasAgreed: boolean) => void;
-  /** Route params for the terms screen, which has the same checkbox. They contain the screen that gets its value. */
+  /** With these route params, the terms screen returns whether the patient agrees. */
   termsScreenParams: ResultRequest & { extraScreenParams?: object };
 };
 
-/** The patient can open the terms from this checkbox, and give or withdraw the consent there, too. */
 export function ConsentCheckbox({ value, onChange, termsScreenParams }: Props) {
   const navigation = useNavigation();
   const openDataPolicy = () =>

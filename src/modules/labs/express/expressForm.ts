@@ -19,7 +19,7 @@ import {
   type TestItem,
 } from './testItems';
 
-/** A patient of an express booking. `formData` contains the fields of the patient's own form. */
+/** Each patient of a booking has a separate form. */
 export type ExpressPatient = { formID: string; formData: FieldStates; valid?: boolean | null };
 
 /** Identifies a doctor's lab request. `token` identifies the patient's record at this doctor. */
@@ -54,10 +54,7 @@ function createPatientForm({ token, uploadid }: LabRequestIDs): FieldStates {
   };
 }
 
-/**
- * Returns a text that changes when the patient edits a field. For a list of tests or files, the text only contains the
- * number of items.
- */
+/** Returns a text to detect whether the patients' fields have changed. */
 export function serializePatients({ patients }: FieldStates): string {
   const expressPatients: ExpressPatient[] = patients?.value ?? [];
   const valuesByPatient = expressPatients.map(({ formData }) =>
@@ -142,16 +139,14 @@ function createPrescriptionWithTests(labRequest: Exclude<TestItem, { __itemType:
   return { ...createPrescription(labRequest), orderData: requestedTests && excludeRemovedTests(requestedTests) };
 }
 
-/** Returns the tests and the doctor that the laboratory has found in a doctor's lab request. */
+/** Returns the tests and the doctor that the laboratory has found in a lab request. */
 const getBreakdown = (item: TestItem) =>
   item.__itemType === HPETestItemTypes.labRequest ? item.labRequestBreakdown : undefined;
 
 function getReferringDoctors(items: TestItem[]) {
   const labRequestBreakdowns = items.flatMap((item) => getBreakdown(item) ?? []);
-  // If the laboratory couldn't read a lab request, its breakdown contains no doctor.
   const breakdownsWithDoctor = labRequestBreakdowns.filter(({ doctorid }) => doctorid);
   const doctorIDs = breakdownsWithDoctor.map(({ doctorid }) => doctorid);
-  // Several lab requests can come from the same doctor, so only keep the first one of each doctor.
   const firstBreakdownOfEachDoctor = breakdownsWithDoctor.filter(({ doctorid }, index) => {
     const firstIndex = doctorIDs.indexOf(doctorid);
     return index === firstIndex;

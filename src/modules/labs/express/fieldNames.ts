@@ -4,7 +4,7 @@ import { createFormHelpers } from '@/modules/forms/fieldKit/contexts';
 export const FormHPExpress = createFormHelpers();
 export const FormHPPatientDetails = createFormHelpers();
 
-/** The fields of an express booking. The value of `patients` is a list of `ExpressPatient`. */
+/** The value of `patients` is a list of `ExpressPatient`. */
 export const FieldNames = toObjectEnum([
   'patients',
   'location',

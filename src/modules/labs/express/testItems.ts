@@ -19,7 +19,7 @@ export type LabRequestItem = LabRequest & {
   labRequestBreakdown?: Omit<LabRequestBreakdown, 'tests'> & { tests: BreakdownTest[] };
 };
 
-/** What a patient has added to an express booking: a doctor's lab request, a test from the catalogue, or an upload. */
+/** A doctor's lab request, a test from the catalogue, or a file that the patient has uploaded. */
 export type TestItem =
   | LabRequestItem
   | (LabCatalogItem & { __itemType: 'labTest' })

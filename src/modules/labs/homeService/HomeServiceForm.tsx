@@ -38,10 +38,9 @@ type FormTypes = {
 
 const MAX_PARTNERS_AGE_MINUTES = 1;
 
-/** Returns a text that changes when the patient edits an item. An empty text counts as a missing value. */
+/** Returns a text to detect changed values. An empty value counts as a missing value. */
 const serializeValues = (items: FormItems) => JSON.stringify(Object.values(items).map(({ value }) => value || null));
 
-/** Returns the tests that can be taken at home, by their ids. */
 const getCatalog = () => store.getState().HomeService.catalogDetails;
 
 /**

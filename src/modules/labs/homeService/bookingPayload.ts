@@ -19,9 +19,7 @@ import { canGetDiscount, type PatientItems } from './patients/fields';
 
 type Catalog = Record<string, LabCatalogItem>;
 
-/**
- * In an order, this entry represents all tests of one lab request. The back end reads both spellings of the VAT field.
- */
+/** Represents all tests of one lab request. The back end reads both `vatable` and `VATable`. */
 const OtherLabTestsEntry = {
   testId: SpecificTestID__OtherLabTests,
   name: 'Other Lab Tests',

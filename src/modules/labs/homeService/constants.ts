@@ -54,10 +54,7 @@ export type TestRule = { specificTest?: boolean; labRequest?: boolean };
 
 type ByEntryPoint<Rule> = Partial<Record<string, Rule>>;
 
-/**
- * How the form differs for patients who open it from a special place in the app. `hp` disables service types: with
- * `HomeService: true`, the patient can't select a home visit.
- */
+/** `hp` contains the disabled service types. With `HomeService: true`, the patient can't select a home visit. */
 export const SpecialEntryPointRules: { hp: ByEntryPoint<ByServiceType<boolean>>; fieldTest: ByEntryPoint<TestRule> } = {
   hp: { hp_generic: {}, hp_imaging: { HomeService: true }, hp_service_ultrasound: {}, hp_service_xray: {} },
   fieldTest: {

@@ -25,7 +25,6 @@ export type EntrySettings = {
 
 const defaultSettings: EntrySettings = { title: 'Home Service Lab Tests', showSteps: true, servicetype: {} };
 
-/** Returns the settings for a list of entry points. Each entry point changes the settings of the previous ones. */
 export const getEntrySettings = (entryPoints: readonly string[] = []): EntrySettings =>
   entryPoints.reduce(applyEntryPoint, defaultSettings);
 

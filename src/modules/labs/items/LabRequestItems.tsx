@@ -41,8 +41,7 @@ export function RenderItem__LabRequestItems(props: ItemProps<LabRequestsItem>) {
   const hasLabRequest = labRequests.length > 0;
 
   const openLabRequestList = () => {
-    // The patient can also open a file of the list in the file viewer, and select the file there. The viewer gets the
-    // same params, and needs `__sourceRequest` to return the file to this form.
+    // The list passes these params to the file viewer, which needs `__sourceRequest` to return a selected file.
     const extraScreenParams = {
       ...selectorParams.extraScreenParams,
       servicetype: 'HomeService',
@@ -55,7 +54,7 @@ export function RenderItem__LabRequestItems(props: ItemProps<LabRequestsItem>) {
       title: Language.get('txt135'),
       willGoBack: true,
       searchable: false,
-      // Files with coupons can't be combined with files without coupons.
+      // All lab requests must have coupons, or none of them.
       hasCoupons: newestRequest && Boolean(newestRequest.coupons?.length),
     });
   };
@@ -119,7 +118,7 @@ function getSelectedRequests(result: ItemResult): LabRequest[] {
   return [];
 }
 
-/** Adds the selected lab requests at the top, except the ones that the item already contains. */
+/** Without `multiple`, a new lab request replaces the previous one. */
 function addLabRequests(selectedRequests: LabRequest[], { value, multiple }: LabRequestsItem): LabRequest[] {
   const previousRequests = value ?? [];
   const previousIDs = previousRequests.map(({ uploadid }) => uploadid);

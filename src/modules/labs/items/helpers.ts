@@ -4,7 +4,6 @@ import type { ComponentType } from 'react';
 import type { ReadOnlyItem } from '@/modules/forms/items/custom';
 import type { AnyValue, FormItem, ItemProps } from '@/modules/forms/types';
 
-/** Excludes the value of an item from the form's draft. */
 export const excludedFromDraft = { cacheSetting: { disabled: true } };
 
 /** Creates a form item without a value, such as a note between two fields. */

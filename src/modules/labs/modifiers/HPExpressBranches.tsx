@@ -16,7 +16,6 @@ import { getResultRequestParams } from '@/modules/selectors/returnSelectorResult
 const selectBranches = (state: RootState): BranchRecord[] =>
   state.Partner.partnersBranches[VXPartnerCodes.vxhpexpress] ?? EMPTY_VALUES.array;
 
-/** The list in which the patient selects the branch of the laboratory for an express booking. */
 export const HPExpressBranches: ItemSelectorSettingsFactory<'HPExpressBranches', BranchRecord> = (screen) => {
   const fetchBranches = () => fetchRows(screen, () => getVariroBranches(VXPartnerCodes.vxhpexpress));
   return {
@@ -49,7 +48,7 @@ function HPExpressBranchCard({ item: branch, selected, onPress }: RowProps<Branc
   const navigation = useNavigation();
   const { params = {} } = useRoute();
   const openMap = () => {
-    // The patient can also select the branch on the map, which then returns it to the screen that opened this list.
+    // The patient can also select the branch on the map, so pass on the params for returning it.
     const resultRequest = getResultRequestParams(params);
     navigation.navigate('Flow__Viewers/MapViewer', { ...resultRequest, mapViewerType: 'HPBranchInfo', data: branch });
   };

@@ -8,7 +8,6 @@ import { ScreenNames } from '@/modules/selectors/routeNames';
 
 import { createTestCatalogSettings, type TestCatalogSettingsFactory } from './testCatalog';
 
-/** The list of tests for an express booking, with a button to attach a lab request. */
 export const HPExpressTests: TestCatalogSettingsFactory = (screen) => ({
   ...createTestCatalogSettings('HPExpress', getHPExpressCatalog)(screen),
   headerTopComponent: TestListHeader,
@@ -19,8 +18,7 @@ function TestListHeader() {
   const route = useRoute();
   const params = route.params as ParamsFor<'HPExpressTests'>;
   const openLabRequestList = () => {
-    // The patient selects a lab request in the list or in the file viewer, which the list can open. Both screens return
-    // it to the booking form, in the route param with this name.
+    // The selected lab request must be returned to the booking form, not to this screen.
     const { __sourceRequest: formParamName, prevState: bookingFormRoute } = params;
     const { targetData, fieldName, current: attachedFiles } = params;
     const fileViewerParams = { targetData, fieldName, servicetype: 'HomeService', __sourceRequest: formParamName };

@@ -30,7 +30,6 @@ const guidePages: GuidePage[] = [
   { icon: [FolderPicture, MagnifyingGlassPicture], title: Language.get('txt374'), subtitle: Language.get('txt375') },
 ];
 
-/** The instructions for an express booking at a branch. */
 export const HPExpress: GuideSettingsFactory<'HPExpress'> = (screen) => ({
   defaultData: { title: 'How to Book Ve-Vuvuziziz Branch Visit', data: guidePages },
   showSkipButton: true,

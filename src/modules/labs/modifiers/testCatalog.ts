@@ -11,7 +11,7 @@ export type TestCatalogSettingsFactory = ItemSelectorSettingsFactory<
   LabCatalogItem
 >;
 
-/** The pages that have been fetched for a search text. An empty text stands for the whole catalogue. */
+/** `count` is the number of fetched pages. An empty `searchText` stands for the whole catalogue. */
 type FetchedPages = { searchText: string; count: number; isComplete?: boolean };
 
 /** Delays the request for the next page, so that several scroll events fetch only one page. */

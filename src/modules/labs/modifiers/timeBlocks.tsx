@@ -60,7 +60,6 @@ export const Modifier__HPExpress: DatePickerSettingsFactory<ExpressTimeParams, T
 
 type TimeBlockOptions = {
   getTimeBlocks: (day: CalendarDate) => TimeBlock[];
-  /** Shown below the time blocks. */
   note?: ReactNode;
 };
 

@@ -52,9 +52,8 @@ export const HPThreeStep: GuideSettingsFactory<'HP/ThreeStep'> = (screen) => ({
   onNavigateFinish: () =>
     screen.replace('Flow__Selectors/ItemSelector', {
       dataType: 'LabTests',
-      // The screen that the list opens with the selected lab request.
+      // The list passes the selected lab request to this screen.
       prevState: { name: 'BlankRequest__LabRequest' },
-      // These params mark the list and the next screen. All marked screens close when the walk-in form opens.
       ...walkInScreenGroupParams,
       extraScreenParams: walkInScreenGroupParams,
     }),

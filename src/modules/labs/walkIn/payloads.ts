@@ -15,20 +15,13 @@ const createCommonFields = () => ({
   timeOfAppointment: getNextOkDate(),
 });
 
-/**
- * Creates the order for a doctor's lab request that the patient sends without a form. `recordToken` identifies the
- * patient's record at this doctor. Returns `undefined` if the patient's data hasn't been fetched.
- */
+/** Creates the order for a doctor's lab request, for which the patient fills in no form. */
 export function getBlankLabRequestPayload(recordToken: string, uploadid: string) {
   const patient = getRecordPatient(recordToken);
   if (!patient) return undefined;
   return { ...createCommonFields(), ...patient.names, files: [uploadid], address: emptyAddress };
 }
 
-/**
- * Creates the order for a lab request from the walk-in form. Returns `undefined` if the patient record of a doctor's
- * lab request hasn't been fetched.
- */
 export function createWalkInPayload(labRequest: LabRequest, items: WalkInItems) {
   const patient = labRequest.token ? getRecordPatient(labRequest.token) : getEnteredPatient(items);
   if (!patient) return undefined;
@@ -48,7 +41,7 @@ export function createWalkInPayload(labRequest: LabRequest, items: WalkInItems) 
     ...names,
     address: { ...emptyAddress, buildingname: '' },
     ids: [],
-    // The lab request is here a second time, in a field that depends on the endpoint.
+    // The endpoint for doctors' lab requests reads `files` instead of `prescriptions`.
     ...(isDoctorRequest ? { files: [labRequest.uploadid] } : { prescriptions }),
   };
   return { ...orderFields, orderData: [patientFields] };
@@ -65,7 +58,6 @@ function getEnteredPatient(items: WalkInItems) {
   };
 }
 
-/** Returns the route params of the order screen, which opens after the patient has placed the order. */
 export const createOrderDetailsParams = (placedOrder: PlacedOrder, token?: string) => ({
   result: placedOrder.result,
   orderid: placedOrder.orderid,

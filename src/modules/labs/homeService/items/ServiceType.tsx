@@ -41,10 +41,7 @@ export function RenderItem__ServiceType(props: ItemProps<CustomItem<ServiceType,
   const { item, setValue: createSetter, targetData, increaseZIndex } = props;
   const setServiceType = createSetter(targetData, item.id);
 
-  /**
-   * Shows in a snackbar why the card is disabled. First raises this form item, because its neighbours could cover the
-   * snackbar.
-   */
+  /** Increases the z-index first, because other form items could cover the snackbar. */
   const showDisabledReason = (serviceType: ServiceType) => {
     const showSnackbar = () =>
       showError(item.disabledReason?.[serviceType], {

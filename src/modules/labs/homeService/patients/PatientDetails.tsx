@@ -75,8 +75,7 @@ export function RenderItem__PatientDetails(props: ItemProps<PatientsItem, { test
     setPatients(remainingPatients, { validForms: { ...validForms, [id]: undefined } });
   };
 
-  // The items of all patients have the same ids. So only the form of the first invalid patient reports its invalid
-  // items, to which the page scrolls.
+  // The items of all patients have the same ids, so the page can only scroll to the errors of one patient.
   const firstInvalidPatient = item.value?.find(({ id }) => !item.validForms?.[id]);
   const reportingProps = {
     invalidItemsReporting: (invalidIDs: string[]) => props.invalidItemsReporting?.(invalidIDs, item.id),
@@ -113,7 +112,6 @@ const nonReportingProps = { positionRefCreator: () => unusedPositionRef };
 
 type PatientDetailsFormProps = FormComponentProps & { index: number; onRemove: () => void };
 
-/** The form of one patient. When the patient submits the outer booking form, this form also shows its errors. */
 function PatientDetailsForm({ index, onRemove, ...formProps }: PatientDetailsFormProps) {
   const isFirstPatient = index === 0;
   const patientNumber = index + 1;

@@ -54,7 +54,7 @@ const getIDTexts = ({ formData }: ItemProps) => getDiscountIDTexts({ isPWD: isPW
 
 export const canGetDiscount = (items: PatientItems): boolean => isSeniorPatient(items) || isPWDPatient(items);
 
-/** Creates the form items for one more patient, with the tests and lab requests that are already selected. */
+/** Creates the form items of a new patient. */
 export const defaultData = (testIDs: readonly string[] = [], labRequests: LabRequest[] = []): PatientItems =>
   dataObjectCreator([
     {
@@ -111,10 +111,6 @@ const layouts = {
   labRequestOnly: [Fields.labrequests, ...personalFields],
 };
 
-/**
- * Returns the fields of a patient's form. The `TestRule` decides whether the patient can add tests, lab requests, or
- * both.
- */
 export function getFormOrder({ specificTest = true, labRequest = true }: TestRule = {}): FormLayout {
   if (specificTest && labRequest) return layouts.both;
   return specificTest ? layouts.testIdOnly : layouts.labRequestOnly;

@@ -19,10 +19,7 @@ import { HPExpressSummary } from './HPExpressSummary';
 import { HPExpressPatientsDetails } from './patients/HPExpressPatientsDetails';
 import { LAST_STEP, useExpressBooking } from './useExpressBooking';
 
-/**
- * The form for an express booking: lab tests at a branch of the laboratory, at a fixed time. The steps are the
- * patients, the booking details and the summary.
- */
+/** The form for an express booking: lab tests at a branch of the laboratory, at a fixed time. */
 export function HPExpressLanding({ route }: ScreenProps<typeof HPExpressScreenNames.hpExpressIndex>) {
   const booking = useExpressBooking(route.params);
   const { step, catalogQuery } = booking;

@@ -19,7 +19,6 @@ import { Language } from '@/texts/Language';
 import { RowIcon } from '../../../components/parts';
 import { FieldNames } from '../../../express/fieldNames';
 
-/** Shows the selected branch. Pressing the row opens the list of branches. */
 export function HPExpressBranchLocation() {
   const navigation = useNavigation();
   const { field, setField } = useFormField<BranchRecord>();

@@ -34,7 +34,6 @@ export function TestNameAndPrice({
   );
 }
 
-/** A test in a doctor's lab request. `children` is shown at the end of the row, for example a remove button. */
 export const TestRow = ({ test, children }: { test: BreakdownTest; children?: ReactNode }) => (
   <View style={testRowStyle}>
     <TestNameAndPrice {...test} />
