@@ -6,10 +6,7 @@ import { ODBookingStatus } from './constants';
 import type { ODBooking } from './schemas';
 import type { OnDemandState } from './slice';
 
-/**
- * Returns the booking list with the newest version of each booking. Single bookings are fetched more often than the
- * list, so `bookingsObj` can contain newer versions.
- */
+/** Single bookings are fetched more often than the list, so `bookingsObj` can contain newer versions. */
 export const selectBookings = ({ bookings, bookingsObj }: OnDemandState): ODBooking[] =>
   bookings.map((booking) => bookingsObj[booking._id] ?? booking);
 
@@ -22,10 +19,7 @@ export const hasHiddenBanner = ({ bannerVisibility }: OnDemandState, bookingID: 
 export const useIsBannerHidden = (bookingID: string) =>
   useAppSelector((state) => hasHiddenBanner(state.OnDemand, bookingID));
 
-/**
- * Whether the booking is waiting for the payment or for the doctor's response. During this time, the patient can't book
- * another doctor.
- */
+/** The patient can't book another doctor while a booking is pending. */
 export const isPending = ({ status }: ODBooking) =>
   status === ODBookingStatus.forPayment || status === ODBookingStatus.forApproval;
 
@@ -33,10 +27,10 @@ export const isAccepted = (booking?: ODBooking) => booking?.status === ODBooking
 
 const threeHoursMs = 3 * 60 * 60 * 1000;
 
-/** Whether the booking is less than three hours old, so that the patient can still expect the consultation. */
+/** After three hours, the patient can no longer expect the consultation. */
 export function isRecent({ bookingdate = '' }: ODBooking): boolean {
   const bookingAgeMs = getCurrentTime().diff(toInstant(bookingdate));
-  // If the phone's clock is behind and the server's time isn't known, the age of a new booking is negative.
+  // A date far in the future isn't recent either.
   return Math.abs(bookingAgeMs) < threeHoursMs;
 }
 

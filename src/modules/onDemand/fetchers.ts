@@ -11,10 +11,7 @@ import { getODBookingDetails } from './service';
 
 const pollingPeriodMs = 15_000;
 
-/**
- * Polls a booking while the screen is focused. Doesn't fetch the booking if the patient has hidden its banner: such a
- * booking has ended, so its status can't change.
- */
+/** Polls a booking while the screen is focused. Bookings with a hidden banner have ended, so they aren't fetched. */
 export function useODBookingFetcher(bookingID: string) {
   const isBannerHidden = useIsBannerHidden(bookingID);
   const isEnabled = !!bookingID && !isBannerHidden;
@@ -27,15 +24,12 @@ export function useODBookingFetcher(bookingID: string) {
   return query;
 }
 
-/**
- * Fetches the patient records of an accepted booking. A patient record is a patient's data at one doctor. Without this
- * record, the app can't receive the doctor's call.
- */
+/** Fetches the patient records of an accepted booking. Without them, the app can't receive the doctor's call. */
 export function useTokenFetcherForODBooking(bookingID: string): void {
   const booking = useODBooking(bookingID);
   const sessions = isAccepted(booking) ? booking?.session : undefined;
   const recordTokens = getUniqueContents(sessions?.map(({ token }) => token) ?? []);
-  // Each response creates a new array. So the effect depends on a string, which only changes if the tokens change.
+  // Each response creates a new array, so the effect depends on a string instead.
   const joinedTokens = recordTokens.join(',');
   useEffect(() => {
     if (joinedTokens) void pollForNewRecord(...joinedTokens.split(','));

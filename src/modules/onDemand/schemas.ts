@@ -56,8 +56,5 @@ export const bookingDetailsResponseSchema = objectOf({ result: oneOf(1), ...book
 export const cancelResponseSchema = objectOf({ result: oneOf(CancelResults.cancelled, CancelResults.alreadyAccepted) });
 export const bookingEventSchema = objectOf({ requestid: id });
 
-/**
- * The response to a new booking. A positive `result` means success, and `id` is the ID of the booking. -1: the patient
- * already has an active booking. -2: the doctor isn't available any more.
- */
+/** A positive `result` means success. -1: the patient already has an active booking. -2: the doctor is unavailable. */
 export const reservationResponseSchema = objectOf({ result: optional(number), id: optional(id) });

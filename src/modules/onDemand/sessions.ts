@@ -3,16 +3,15 @@ import { toInstant } from '@/core/dates/instants';
 import { addAmounts } from '@/core/money';
 import type { DirectoryDoctor } from '@/modules/directory/types';
 
-/** A doctor's offer to consult patients online immediately. Ends at its `expirydate`. */
+/** A period in which a doctor offers immediate online consultations. */
 export type OnDemandSession = NonNullable<DirectoryDoctor['onDemandSession']>;
 
-/** The doctor's fees in one on-demand specialty. The back end calls such a specialty a campaign. */
+/** The doctor's fees in one specialty. The back end calls the specialty a campaign. */
 export type OnDemandConsultation = OnDemandSession['campaigns'][number];
 
 /** The IDs of all campaigns for online consultations start with this text. */
 const OnDemandVideoConsultCampaignID = 'ondemandvideoconsult';
 
-/** The `status` of a session while the doctor accepts bookings. */
 const activeStatus = 1;
 
 /** Whether the doctor is available now. */
@@ -24,16 +23,12 @@ export function hasValidODSession(session?: OnDemandSession): boolean {
 const isOnlineConsultation = ({ campaignid = '' }: OnDemandConsultation): boolean =>
   campaignid.startsWith(OnDemandVideoConsultCampaignID);
 
-/**
- * Returns the online consultation that the doctor offers now, with its fee. The result is `undefined` if the doctor
- * isn't available.
- */
 export function getAvailableConsultation(session?: OnDemandSession): OnDemandConsultation | undefined {
   if (!session || !hasValidODSession(session)) return undefined;
   return session.campaigns.find(isOnlineConsultation);
 }
 
-/** Returns what the patient has to pay for the consultation, in pesos. */
+/** Returns the fee in pesos, with the service charge. */
 export function getConsultationFee({ services }: OnDemandConsultation): number | undefined {
   const { subtotal, service_charge } = services?.[0]?.fees?.[0] ?? {};
   return addAmounts(subtotal, service_charge);

@@ -11,7 +11,6 @@ type DoctorSearch = {
 };
 
 export type OnDemandState = {
-  /** The booking list from the last response. */
   bookings: ODBooking[];
   /** The newest version of each booking, by booking ID. */
   bookingsObj: Record<string, ODBooking>;
@@ -19,7 +18,7 @@ export type OnDemandState = {
   focusedBooking: string;
   /** By booking ID. Contrary to the name, true means that the patient has hidden the booking's banner. */
   bannerVisibility: Record<string, boolean>;
-  /** The doctor search before each booking, by booking ID. If the booking fails, the app suggests similar doctors. */
+  /** The doctor search before each booking, by booking ID. */
   bookingFilters: Record<string, DoctorSearch>;
 };
 

@@ -5,9 +5,7 @@ import { pollForNewRecord } from '@/modules/accounts/details';
 import { bookingEventSchema } from './schemas';
 import { refreshODBooking, refreshODBookingList } from './service';
 
-/**
- * Handles all events about on-demand bookings. An event only contains the booking ID, so the booking is fetched again.
- */
+/** The event only contains the booking ID, so the booking is fetched again. */
 export function socket__odBookingChange(event: unknown): void {
   const bookingEvent = parseWith(bookingEventSchema, event);
   if (!bookingEvent) return;

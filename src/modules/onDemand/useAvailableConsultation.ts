@@ -8,7 +8,7 @@ import { getAvailableConsultation, type OnDemandConsultation, type OnDemandSessi
 
 const oneHourMs = 3_600_000;
 
-/** Returns the online consultation that the doctor offers now, and updates it when the doctor's session expires. */
+/** Updates the result when the doctor's session expires. */
 export function useAvailableConsultation(session?: OnDemandSession): OnDemandConsultation | undefined {
   const availableConsultation = getAvailableConsultation(session);
   const [, renderAgain] = useReducer((renderCount: number) => renderCount + 1, 0);

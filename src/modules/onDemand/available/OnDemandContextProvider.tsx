@@ -11,7 +11,7 @@ import type { DirectoryDoctorHit } from '@/modules/directory/types';
 
 import { useODDoctorFetchLimit, useODSpecialtiesList } from './flag';
 
-/** The doctors of one specialty who are available now, and the state of the request for them. */
+/** The doctors of one specialty who are available now. */
 export type SpecialtyDoctors = {
   refreshing?: boolean;
   hasFailed?: boolean;
@@ -23,13 +23,11 @@ export type SpecialtyDoctors = {
 type ContextValue = {
   /** Fetches the doctors of all specialties whose data is stale. Debounced. */
   getODDoctors: () => void;
-  /** Adds or removes a screen that needs the doctors. The app polls them while at least one screen needs them. */
+  /** The app polls the available doctors while at least one screen is enabled. */
   setAllowFetch: (routeName: string, isEnabled: boolean) => void;
-  /** All doctors in the last response. */
   doctorsList: DirectoryDoctorHit[];
-  /** The doctors of each specialty. The keys are campaign IDs, which identify the specialties in the back end. */
+  /** The keys are campaign IDs, which identify the specialties. */
   ODCategoriesData: Record<string, SpecialtyDoctors | undefined>;
-  /** Changes some fields of an entry in `ODCategoriesData`. */
   setODCategoriesData: (campaignID: string, changes: SpecialtyDoctors) => void;
 };
 
@@ -48,7 +46,7 @@ const pollingPeriodMs = 45_000;
 const fetchDebounceMs = 1000;
 const routeChangeDebounceMs = 800;
 
-/** Provides the doctors who are available now, and polls them while a focused screen shows them. */
+/** Provides the doctors who are available now. */
 export function OnDemandContextProvider({ children }: { children: ReactNode }) {
   const specialties = useODSpecialtiesList();
   const limit = useODDoctorFetchLimit();
@@ -102,13 +100,9 @@ export function OnDemandContextProvider({ children }: { children: ReactNode }) {
 const needsFetch = ({ refreshing, lastFetch }: SpecialtyDoctors = {}) =>
   !refreshing && utc_isOverXSeconds(lastFetch, staleAfterSeconds);
 
-/**
- * Fetches the doctors who are available now. Each campaign ID stands for one specialty. Returns one list of doctors per
- * ID, in the same order.
- */
+/** Returns one list of available doctors for each campaign ID, in the same order. */
 async function fetchAvailableDoctors(campaignIDs: string[], limit: number): Promise<DirectoryDoctorHit[][]> {
-  // Saves the lists of search filters, which the screens of the doctor search need. Don't catch errors here, so that
-  // the caller retries this request, too.
+  // Saves the lists of filters for the doctor search. Don't catch errors, so that the caller retries this request.
   await getReferenceData();
   const searches = campaignIDs.map((campaignID) => ({
     OnDemandCampaignId: campaignID,
@@ -121,8 +115,7 @@ async function fetchAvailableDoctors(campaignIDs: string[], limit: number): Prom
 }
 
 /**
- * Keeps track of the screens that need the doctors. `setAllowFetch` adds or removes a screen after a short delay. So
- * there is no request for a screen that the patient leaves immediately.
+ * `setAllowFetch` works after a short delay, so that a screen that the patient leaves immediately causes no request.
  */
 function useAllowFetch(): [isFetchAllowed: boolean, setAllowFetch: ContextValue['setAllowFetch']] {
   const isSignedIn = useAppSelector((state) => Boolean(state.Account.accessToken));

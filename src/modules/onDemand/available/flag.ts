@@ -19,15 +19,12 @@ import {
 const specialtySchema = objectOf({
   id,
   title: fallback(text, ''),
-  /** The ID by which the directory finds the specialty's available doctors. A specialty with an empty ID is invalid. */
+  /** The directory finds the specialty's available doctors by this campaign ID. An empty ID is invalid. */
   odBookingID: (value) => parseID(value) || undefined,
   imageURL: optional(text),
   /** An additional style of the image while no doctor of the specialty is available. */
   imageStyle: optional(dictionaryOf(textOrNumber)),
-  /**
-   * The names of the specialty in the doctor directory. The button "Book for Later" searches for doctors with these
-   * names.
-   */
+  /** The names of the specialty in the doctor directory. */
   specializations: fallback(listOf(text), [] as string[]),
 });
 export type ODSpecialty = Infer<typeof specialtySchema>;
@@ -41,7 +38,6 @@ export function useODSpecialtiesList(): ODSpecialty[] {
 export const useODBannerTagText = () =>
   useFeatureFlagSelector((flags) => parseText(flags.app_vxodconfig?.ODBannerTagText));
 
-/** Returns how many doctors the card on the home screen shows. */
 export const useODDoctorPreviewCount = () =>
   useFeatureFlagSelector((flags) => parseNumber(flags.app_vxodconfig?.ODDoctorPreviewCount) ?? 5);
 

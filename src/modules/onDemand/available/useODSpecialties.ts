@@ -4,7 +4,7 @@ import { useCallback, useContext } from 'react';
 import { type ODSpecialty, useODSpecialtiesList } from './flag';
 import { OnDemandContext } from './OnDemandContextProvider';
 
-/** Returns the context with the doctors who are available now. The app polls them while the screen is focused. */
+/** Returns the available doctors, and refreshes them while the current screen is focused. */
 export function useODDoctorsFetcher() {
   const onDemandContext = useContext(OnDemandContext);
   const { setAllowFetch } = onDemandContext;
@@ -18,7 +18,7 @@ export function useODDoctorsFetcher() {
   return onDemandContext;
 }
 
-/** Like `useODDoctorsFetcher`, but also returns the specialties. Specialties with available doctors come first. */
+/** Specialties with available doctors come first. */
 export function useODSpecialties() {
   const onDemandContext = useODDoctorsFetcher();
   const specialties = useODSpecialtiesList();

@@ -16,19 +16,18 @@ type Props = {
   /** Whether the text says "provider" instead of "doctor". */
   isProvider?: boolean;
   clinic?: { name: string };
-  /** Hides the "Consult Now" button, so that the patient presses the banner itself. */
+  /** Hides the "Consult Now" button. */
   compact?: boolean;
   onPress: () => void;
 };
 
 const { green } = Theme.Colors.brand;
 
-/** Shows that a doctor is available now, with the fee and a button to book. */
 export function AvailabilityBanner({ campaign: consultation, isProvider, clinic, compact, onPress }: Props) {
   const fee = getConsultationFee(consultation);
   const feeText = fee ? `Fee: ${formatMoney(fee)}` : '';
   const detailsText = [clinic?.name, compact && feeText].filter(Boolean).join(' • ');
-  // Screen readers and the keyboard skip the banner if it contains the "Consult Now" button.
+  // The "Consult Now" button does the same as the banner, so screen readers skip the banner.
   const accessibilityProps = compact ? {} : skippedByScreenReaders;
   const doctorTerm = isProvider ? 'The provider' : 'Doctor';
   return (

@@ -18,10 +18,7 @@ import { DoctorAvatars } from './DoctorAvatars';
 
 const AnalyticsID = { banner: 'OnDemandBanner', button: 'ConsultButton' };
 
-/**
- * A card that advertises online consultations with the doctors who are available now. A press opens the list of
- * specialties.
- */
+/** Advertises online consultations with the doctors who are available now. */
 export function AvailableODDoctorsCard(props: AdvertisedProps) {
   const navigation = useNavigation();
   const analyticsID = useAnalyticsScreenID(`_${AnalyticsID.banner}`);
@@ -42,7 +39,7 @@ export function AvailableODDoctorsCard(props: AdvertisedProps) {
     openSpecialties();
   };
   return (
-    // With a keyboard or a screen reader, the patient uses the button instead of the card.
+    // The button does the same as the card, so screen readers skip the card.
     <ShadowPanel role="none" accessible={false} focusable={false} onPress={handleCardPress} style={styles.card}>
       {doctors.length > 0 && <DoctorAvatars doctors={doctors} />}
       <View style={styles.content}>

@@ -3,7 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { DoctorAvatar } from '@/components/widgets/avatars/DoctorAvatar';
 import type { DirectoryDoctorHit } from '@/modules/directory/types';
 
-/** A row of overlapping avatars. The less space the row has, the more they overlap. */
+/** The less space the row has, the more the avatars overlap. */
 export const DoctorAvatars = ({ doctors }: { doctors: DirectoryDoctorHit[] }) => (
   <View aria-hidden testID="faces" style={styles.row}>
     {doctors.map(({ _source: doctor }, index) => (

@@ -16,17 +16,11 @@ import { getConsultationFee } from '../sessions';
 type Props = {
   doctorItem: DoctorSearchResult;
   campaignID?: string;
-  /**
-   * The ID of a booking that has failed. The patient's details from this booking are copied to the form for the new
-   * booking.
-   */
+  /** The failed booking from which the patient's details are copied to the form for the new booking. */
   bookingID?: string;
 };
 
-/**
- * The card of a doctor who is available now. The card shows the doctor's fee for the specialty with the ID
- * `campaignID`.
- */
+/** The card of a doctor who is available now. */
 export function DoctorSuggestionRenderItem({ doctorItem: { _source: doctor, _setup }, campaignID, bookingID }: Props) {
   const navigation = useNavigation();
   const { name, avatar } = bookingUserMaker(doctor, !doctor.hideSalutation);

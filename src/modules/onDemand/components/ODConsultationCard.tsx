@@ -19,7 +19,7 @@ import type { ODBooking } from '../schemas';
 const gray = Theme.Colors.brand.gray400;
 const cancelledStatus = { label: 'Cancelled', color: gray, Icon: RequestedIcon };
 
-/** How the card shows each status of a booking. Statuses that are missing here are shown as cancelled. */
+/** Statuses that are missing here are shown as cancelled. */
 const ODConsultationCardStatuses: Record<number, typeof cancelledStatus> = {
   [ODBookingStatus.forApproval]: {
     label: 'Waiting for Approval',

@@ -35,13 +35,12 @@ type Props = {
   externalRingStyle?: Style;
   externalPulseStyle?: Style;
   externalPulseDuration?: number;
-  /** The shortest possible duration of each ring's animation, in milliseconds. */
+  /** The approximate duration of each ring's animation, in milliseconds. */
   externalRingDurationConfig?: number[];
   children?: ReactNode;
 };
 
-/** When the animation of each ring starts, in milliseconds. */
-const ringDelays = [0, 500, 1000, 1600, 275];
+const ringDelaysMs = [0, 500, 1000, 1600, 275];
 
 /** A circle with an animated background: a pulsing disc, and rings that expand from it. */
 export function OnDemandHeroContainer(props: Props) {
@@ -53,7 +52,7 @@ export function OnDemandHeroContainer(props: Props) {
     gradient: gradientColors,
   }: Colors = ODHeroContainerConfigs[backgroundType];
   const isScreenFocused = useIsFocused();
-  const visibleRingDelays = isScreenFocused ? ringDelays : [];
+  const visibleRingDelays = isScreenFocused ? ringDelaysMs : [];
   return (
     <View style={[styles.outer, { backgroundColor: outerColor }, props.externalStyle]}>
       {visibleRingDelays.map((delay, index) => (
@@ -79,14 +78,13 @@ export function OnDemandHeroContainer(props: Props) {
 
 type RingProps = {
   delay?: number;
-  /** The shortest possible duration of the animation, in milliseconds. */
   durationConstant?: number;
   containerStyle?: Style;
 };
 
 const maxAdditionalDurationMs = 300;
 
-/** A ring that expands and fades out. Its duration and its final size are random, so that the rings differ. */
+/** Each ring has a random duration and final size, so that the rings differ. */
 function RingAura({ delay = 800, durationConstant: minDurationMs = 3000, containerStyle }: RingProps) {
   const [randomFactor] = useState(() => Math.random());
   const [frames] = useState(() => {

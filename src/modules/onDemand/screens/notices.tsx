@@ -8,7 +8,6 @@ import { ModalPanel } from '@/components/modal/ModalPanel';
 import { ModalWrapper } from '@/components/modal/ModalWrapper';
 import { Text } from '@/components/text/StyledText';
 
-/** Appears when the doctor hasn't responded to an on-demand booking in time. */
 export const OnDemandWillBeCancelledModal = () => (
   <Notice
     title="Consultation Update"

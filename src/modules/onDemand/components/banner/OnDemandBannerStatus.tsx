@@ -17,9 +17,6 @@ import { useBannerBooking } from './useBannerBooking';
 const { forApproval, forPayment, declined } = ODBookingStatus;
 const slowAnimation = { externalRingDurationConfig: [3000, 4500, 6000, 3000, 4500], externalPulseDuration: 2500 };
 
-/**
- * Returns the text and the colors for the booking's status, and the deadline for the payment or the doctor's response.
- */
 function getStatusDisplay(booking: ODBooking) {
   const { status, approvaldeadline, paymentdeadline } = booking;
   if (status === forApproval) {
@@ -52,13 +49,13 @@ function getStatusDisplay(booking: ODBooking) {
   } as const;
 }
 
-/** A banner above the tab bar. It shows the status of the patient's on-demand booking, and opens the status page. */
+/** A banner above the tab bar with the status of the patient's on-demand booking. */
 export function OnDemandBannerStatus() {
   const navigation = useNavigation();
   const booking = useBannerBooking();
   if (!booking) return null;
   const { statusText, textColor, borderColor, backgroundType, hasEnded, deadline } = getStatusDisplay(booking);
-  // If the doctor has entered a reason, `statusText` is that reason. So the title says that the request was declined.
+  // The doctor's reason replaces the text "Request Declined", so the title says it instead.
   const declinedLabel = withNonBreakingSpaces('Declined Request');
   const title = getDeclineReason(booking) ? `On-Demand Status • ${declinedLabel}` : 'On-Demand Status';
   return (

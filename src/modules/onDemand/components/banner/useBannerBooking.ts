@@ -23,9 +23,6 @@ import type { ODBooking } from '../../schemas';
 import { getODBookings } from '../../service';
 import { OnDemand } from '../../slice';
 
-/**
- * Whether the banner should show the booking: it is recent, and neither this booking nor a later booking was accepted.
- */
 function canShowInBanner(booking: ODBooking): boolean {
   if (isAccepted(booking) || !isRecent(booking)) return false;
   const isLater = ({ bookingdate = '' }: ODBooking) =>
@@ -34,9 +31,7 @@ function canShowInBanner(booking: ODBooking): boolean {
   return !acceptedBookings.some(isLater);
 }
 
-/**
- * Returns the booking that the status banner shows, and keeps it up to date. `undefined` means that there is no banner.
- */
+/** Returns the booking that the status banner shows, and keeps it up to date. */
 export function useBannerBooking(): ODBooking | undefined {
   const bookingID = useAppSelector((state) => state.OnDemand.focusedBooking);
   const booking = useODBooking(bookingID);
@@ -45,8 +40,7 @@ export function useBannerBooking(): ODBooking | undefined {
   useODBookingFetcher(bookingID);
   useTokenFetcherForODBooking(bookingID);
 
-  // Fetch the list of bookings again when the status of the banner's booking changes. Until this status is known, don't
-  // fetch the list, because it would be fetched twice.
+  // The list is fetched again when `bookingStatus` changes. So wait for the first status, to avoid a second request.
   const bookingStatus = booking?.status;
   const isWaitingForBooking = !!bookingID && !bookingStatus;
   const { isLoaded: isListLoaded, refreshSilently: refreshList } = useQuery(getODBookings, [bookingStatus], {
@@ -54,13 +48,12 @@ export function useBannerBooking(): ODBooking | undefined {
   });
   useOnReconnect(refreshList);
   const bookings = useAppSelector((state) => state.OnDemand.bookings);
-  // Runs after each fetch of the list. `selectBannerBooking` reads the list from the store.
+  // `selectBannerBooking` reads `bookings` from the store, so this effect depends on it.
   useEffect(() => {
     if (isListLoaded) void selectBannerBooking();
   }, [isListLoaded, bookings]);
 
-  // Removes the booking from the banner if the patient has hidden the banner, or if the booking is outdated.
-  // `canShowInBanner` compares the booking with the stored list, so this effect depends on `bookings`.
+  // `canShowInBanner` reads the stored list, so this effect depends on `bookings`.
   useEffect(() => {
     // `canShowInBanner` calculates the booking's age from the server time.
     const canCheckAge = isScreenFocused && isServerTimeKnown() && !!booking?.bookingdate;
@@ -68,14 +61,14 @@ export function useBannerBooking(): ODBooking | undefined {
     if (isBannerHidden || isOutdated) store.dispatch(OnDemand.setFocus(''));
   }, [isBannerHidden, isScreenFocused, booking, bookings]);
 
-  // Don't return a hidden or accepted booking. The effect only removes such a booking after this render.
+  // The effect above removes a hidden or accepted booking only after this render.
   if (isBannerHidden || isAccepted(booking)) return undefined;
   return booking;
 }
 
 /**
- * Selects the booking for the banner after the list was fetched. A pending booking always gets the banner, because the
- * patient may have booked on another device. Other bookings only get the banner if it doesn't show a booking yet.
+ * A pending booking replaces the booking in the banner, because the patient may have booked again on another device.
+ * Other bookings only fill an empty banner.
  */
 async function selectBannerBooking(): Promise<void> {
   // `canShowInBanner` calculates the booking's age from the server time.

@@ -10,7 +10,6 @@ import { openSearchResults } from '@/modules/directory/search/openSearchResults'
 import type { ODSpecialty } from '../../available/flag';
 import { ScreenNames } from '../../routeNames';
 
-/** Says that no doctor of the specialty is available now, and lets the patient search for a later appointment. */
 export function EmptyODResults({ specialty }: { specialty?: ODSpecialty }) {
   const navigation = useNavigation();
   const campaignID = specialty?.odBookingID;

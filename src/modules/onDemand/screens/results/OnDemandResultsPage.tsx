@@ -11,7 +11,6 @@ import { DoctorSuggestionRenderItem } from '../../components/DoctorSuggestionRen
 import { EmptyODResults } from './EmptyODResults';
 import { useODResults } from './useODResults';
 
-/** Shows the doctors who are available now. Each specialty has its own tab. */
 export function OnDemandResultsPage({ route }: ScreenProps<'OnDemand/Results'>) {
   const { specialties, specialty, selectSpecialty, search, isSearching, hits } = useODResults(route.params?.selectedID);
   const renderListPlaceholder = () => {

@@ -8,17 +8,13 @@ import { getReferenceData } from '@/modules/directory/service';
 import { useODDoctorFetchLimit } from '../../available/flag';
 import { useODSpecialties } from '../../available/useODSpecialties';
 
-/**
- * Searches for the available doctors of the selected specialty. Also saves these doctors in `ODCategoriesData`, so that
- * the tiles of the previous screen show the same doctors.
- */
+/** Saves the found doctors in `ODCategoriesData`, so that the tiles of the previous screen show the same doctors. */
 export function useODResults(initialSpecialtyID?: string) {
   const { ODSpecialtiesSorted: specialties, setODCategoriesData } = useODSpecialties();
   const limit = useODDoctorFetchLimit();
   const { data: searchesByRequestID, fetchDoctors } = useDoctorSearch();
   const [selectedID, selectSpecialty] = useState(initialSpecialtyID ?? specialties[0]?.id);
   const specialty = specialties.find(({ id }) => id === selectedID);
-  // The doctor search identifies the specialty by its campaign ID.
   const campaignID = specialty?.odBookingID ?? '';
 
   const searchDoctors = async () => {
@@ -33,13 +29,12 @@ export function useODResults(initialSpecialtyID?: string) {
     enabled: !!campaignID,
   });
 
-  // Saves the lists of search filters in the store. The screens of the doctor search use them.
+  // Saves the lists of search filters for the screens of the doctor search.
   useQuery(() => getReferenceData(), []);
   useEffect(() => {
     if (campaignID) logEvent('OnDemand__TabSelect')({ id: campaignID });
   }, [campaignID]);
 
-  // `searchDoctors` uses the campaign ID as the `requestID`.
   const hits = searchesByRequestID[campaignID]?.data?.results.hits;
   return { specialties, specialty, selectSpecialty, search: refresh, isSearching: isBusy, hits };
 }

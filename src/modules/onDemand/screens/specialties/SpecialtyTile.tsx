@@ -15,7 +15,6 @@ type Props = SpecialtyDoctors & { specialty: ODSpecialty };
 
 const maxAvatars = 5;
 
-/** Shows a specialty with the avatars of its available doctors. Opens the list of these doctors. */
 export function SpecialtyTile({ specialty, hits: doctors = [], ...requestState }: Props) {
   const navigation = useNavigation();
   const openResults = () => {

@@ -14,7 +14,6 @@ const pageSize = 3;
 
 type Props = {
   bookingID: string;
-  /** Identifies the on-demand specialty of the failed booking. */
   campaignID?: string;
 };
 

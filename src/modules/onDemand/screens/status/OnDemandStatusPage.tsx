@@ -13,10 +13,9 @@ import { AcceptedBooking, AwaitingApproval, AwaitingPayment } from './activeBook
 import { EndedBooking } from './EndedBooking';
 import { useStatusPage } from './useStatusPage';
 
-/** Shows the status of an on-demand booking. Here the patient can pay, cancel the booking, or find another doctor. */
 export function OnDemandStatusPage({ route }: ScreenProps<'OnDemand/StatusPage'>) {
   const { booking, ready, isOutdated, refresh, confirmCancel } = useStatusPage(route.params?.sessionID ?? '');
-  // The token of the patient's record at this doctor. The record exists once the doctor has accepted the booking.
+  // Missing until the doctor accepts the booking.
   const token = booking?.session?.[0]?.token;
   // Lets the patient join a missed or interrupted call.
   const callBanner = token ? <ActiveSessionsBanner token={token} /> : undefined;

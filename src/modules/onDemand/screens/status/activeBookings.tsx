@@ -26,16 +26,12 @@ const noticeAfterMs = 10 * oneMinuteMs;
 const headingClass = ['Headline3', 'textCenter'] as const;
 const bodyClass = ['Paragraph1', 'textCenter'] as const;
 
-/**
- * Shows that the doctor hasn't responded yet. After five minutes, the patient can cancel. After ten minutes, a notice
- * says that the booking will be cancelled.
- */
 export function AwaitingApproval({ booking, onCancel }: Props) {
   const navigation = useNavigation();
   const [canCancel, setCanCancel] = useState(false);
   const wasNoticeShownRef = useRef(false);
   const handleWaitingTimeChange = (waitingTimeMs: number) => {
-    // The cancel button always appears before the notice. So only check for the notice when the button is visible.
+    // The notice appears later than the cancel button, so it isn't due yet.
     if (!canCancel) {
       setCanCancel(waitingTimeMs >= cancellableAfterMs);
       return;
@@ -65,7 +61,6 @@ export function AwaitingApproval({ booking, onCancel }: Props) {
   );
 }
 
-/** Shows the fee, and how much time the patient has left to pay it. */
 export function AwaitingPayment({ booking, onCancel }: Props) {
   const navigation = useNavigation();
   const { subtotal, service_charge, billurl = '' } = booking;
@@ -96,7 +91,6 @@ export function AwaitingPayment({ booking, onCancel }: Props) {
   );
 }
 
-/** Says that the doctor will call. When the consultation is over, another screen replaces the status page. */
 export function AcceptedBooking({ booking }: Pick<Props, 'booking'>) {
   useOpenFinishedAppointment(booking);
   return (

@@ -22,11 +22,8 @@ import type { ODBooking } from '../../schemas';
 const pollingPeriodMs = 15_000;
 
 /**
- * When the doctor accepts an on-demand booking, the back end creates an appointment. The status page promises the
- * doctor's call, and the booking stays "accepted" even after the call. So this hook polls the appointment: once it is
- * over or was missed, the appointment's screen replaces the status page.
- *
- * If there is no appointment and the booking is too old, the status page closes.
+ * An on-demand booking stays "accepted" even after the doctor's call. So this hook polls the booking's appointment, and
+ * opens the appointment's screen when it is over.
  */
 export function useOpenFinishedAppointment(booking: ODBooking): void {
   const { bookingdate = '', session } = booking;
@@ -60,7 +57,7 @@ export function useOpenFinishedAppointment(booking: ODBooking): void {
   }, [shouldLeavePage, isScreenFocused, appointment, token, replace, close]);
 }
 
-/** Fetches the appointment that belongs to the booking, or returns `undefined` if there is none yet. */
+/** Fetches the appointment that the back end creates when the doctor accepts a booking. */
 async function fetchAppointment(
   patientRecord: TokenObject,
   bookingDate: string,
@@ -72,7 +69,7 @@ async function fetchAppointment(
   if (requestId) return getAppointmentInfo(PatientTypes.EXISTING, requestId, patientRecord);
 
   const { now: todaysAppointment } = await getTokenAppointments(patientRecord, ['future']);
-  // The patient may have had another appointment with this doctor earlier today.
+  // An appointment that was requested before the booking is a different one.
   const isEarlierAppointment = toInstant(todaysAppointment?.requestdate || '').isBefore(toInstant(bookingDate));
   return isEarlierAppointment ? undefined : todaysAppointment;
 }

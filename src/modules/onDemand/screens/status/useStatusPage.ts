@@ -53,21 +53,17 @@ export function useStatusPage(bookingID: string) {
     if (pressedButton === 'SECONDARY') await cancelBooking();
   }
 
-  // If the patient has hidden the booking's banner, nothing is fetched. Then `isSettled` and `isBusy` are both false.
+  // Bookings with a hidden banner aren't fetched, so `isSettled` stays false for them.
   const isLoaded = isSettled || !isBusy;
   return { booking, ready: isLoaded && !isCancelling, isOutdated: isStale, refresh, confirmCancel };
 }
 
-/**
- * Saves the patient's doctor search and the booked doctor's specialties. If the booking fails, the app uses them to
- * suggest other doctors.
- */
+/** Saves the search filters and the doctor's specialties, to suggest similar doctors if the booking fails. */
 function useDirectoryFilterTracker(bookingID: string, doctorID?: string) {
   useEffect(() => {
     const { Booking, OnDemand: onDemandState } = store.getState();
     const isSearchSaved = !!onDemandState.bookingFilters[bookingID]?.specialty;
     if (!doctorID || isSearchSaved) return;
-    // The store saves a doctor's details by profile tag, not by ID.
     const profileTag = Booking.doctorIDMap[doctorID] ?? '';
     const specialty = Booking.doctorData[profileTag]?.professional?.specialty;
     store.dispatch(OnDemand.setBookingFilters({ bookingID, value: { filters: Booking.filters, specialty } }));
