@@ -7,10 +7,7 @@ import { useAppSelector } from '@/core/store/useAppSelector';
 import { BabyBookService } from '@/modules/healthRecords/service';
 import { TokenData } from '@/modules/queueTokens/provider/TokenData';
 
-/**
- * Opens in place of a baby book screen if the app has no data about the child yet. Fetches the list of children that
- * have a baby book. As soon as this list and the child's patient record have loaded, the original screen opens.
- */
+/** Shown instead of a baby book screen until the list of baby books and the child's patient record have loaded. */
 export function UnknownBabyScreen({ token: babyToken }: { token: string }) {
   const {
     value: babyBookTokens,
@@ -21,10 +18,9 @@ export function UnknownBabyScreen({ token: babyToken }: { token: string }) {
   const areRecordsIncomplete = TokenData.useValue(({ isIncomplete }) => isIncomplete);
   const hasPatientRecord = useAppSelector((state) => babyToken in state.DoctorPatientsList.data);
   const isUnlisted = babyBookTokens && !babyBookTokens.includes(babyToken);
-  // With the list and the patient record, the baby book opens instead, unless the child is too old, for example.
+  // When the list and the patient record have loaded, this screen closes, unless the child is too old, for example.
   const isExcluded = babyBookTokens && hasPatientRecord;
   const isBabyBookMissing = isUnlisted || isExcluded;
-  // Some patient records could not be fetched, and the baby's record may be one of them.
   const hasRecordError = !!babyBookTokens && areRecordsIncomplete;
 
   return (

@@ -12,16 +12,14 @@ import { UnknownBabyScreen } from './UnknownBabyScreen';
 type PropsWithBaby = { route: { params?: BabyParam } };
 
 /**
- * Wraps a screen that shows the selected baby. If the route param `babyToken` is set, for example by a link or a
- * notification, selects that baby before the screen opens. If the app has no data about that baby yet, shows
- * `UnknownBabyScreen` instead.
+ * Selects the baby in the route param `babyToken` before the screen opens, for example after a press on a notification.
  */
 export function withBabyFromRoute<ScreenProps extends PropsWithBaby>(Screen: ComponentType<ScreenProps>) {
   return function ScreenWithBaby(props: ScreenProps) {
     const defaultBabyToken = useDefaultBabyToken();
     const babyToken = props.route.params?.babyToken || defaultBabyToken;
     const { isUnknown, isOtherBabySelected } = useSelectBaby(babyToken);
-    // Show nothing until `useSelectBaby` has selected the baby. Later, the user can select another baby on the screen.
+    // Hide the screen until the baby is selected, but not when the user selects another baby later.
     const [canShowScreen, setCanShowScreen] = useState(!isOtherBabySelected);
     if (babyToken && isUnknown) return <UnknownBabyScreen token={babyToken} />;
     if (!isOtherBabySelected && !canShowScreen) setCanShowScreen(true);
@@ -29,9 +27,7 @@ export function withBabyFromRoute<ScreenProps extends PropsWithBaby>(Screen: Com
   };
 }
 
-/**
- * Returns the first baby's token if no baby has been selected yet, because the Home screen also shows the first baby.
- */
+/** Until a baby is selected, the default is the first baby, as on the Home screen. */
 function useDefaultBabyToken(): string | undefined {
   const { selectedBaby } = useSelectedBaby();
   const [firstBaby] = useBabies().babies;
@@ -41,8 +37,8 @@ function useDefaultBabyToken(): string | undefined {
 }
 
 /**
- * Selects the requested baby each time the screen gains focus. `isOtherBabySelected` is true while another baby is
- * selected. `isUnknown` is true if the app has no data about the requested baby yet.
+ * Selects the requested baby each time the screen gains focus. `isUnknown` is true if the app has no data about this
+ * baby.
  */
 function useSelectBaby(requestedToken?: string) {
   const navigation = useNavigation();
@@ -54,21 +50,20 @@ function useSelectBaby(requestedToken?: string) {
 
   const isSelected = babyToken === selectedBabyToken;
   const isOtherBabySelected = !!babyId && !isSelected;
-  // The app has the data of the selected baby, even if `useBabies` doesn't return this baby.
+  // The selected baby is never unknown, even if `useBabies` doesn't return it.
   const isUnknown = !!requestedToken && !babyId && !isSelected;
 
-  // When the screen opens or regains focus, select the requested baby, because another screen may have selected a
-  // different baby.
+  // Another screen can select another baby, so select the requested baby again on focus.
   const isFocused = useIsFocused();
   useLayoutEffect(() => {
     if (babyId && isFocused) selectBaby(babyId);
   }, [babyId, isFocused]);
 
   // When the user selects another baby on this screen, clear the route param `babyToken`. Otherwise, a later
-  // notification with the same `babyToken` wouldn't change the param or select the baby.
+  // notification with the same `babyToken` wouldn't select its baby.
   useLayoutEffect(() => {
     if (!isFocused || !isOtherBabySelected) return;
-    // The effect above may have selected the requested baby after `isOtherBabySelected` was computed.
+    // `isOtherBabySelected` is outdated if the effect above has just selected the requested baby.
     const hasJustBeenSelected = isSelectedBaby(babyToken ?? '');
     if (!hasJustBeenSelected) navigation.setParams({ babyToken: undefined } as never);
   }, [isFocused, isOtherBabySelected, babyToken, navigation]);

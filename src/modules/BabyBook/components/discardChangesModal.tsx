@@ -11,7 +11,6 @@ const DiscardChangesPanel = () => (
   />
 );
 
-/** Asks the user before discarding unsaved changes. The option `primaryAction` has to discard the changes. */
 export const discardChangesModal: ModalSettings = {
   name: 'Modal_BabyBook_DiscardChanges',
   component: DiscardChangesPanel,

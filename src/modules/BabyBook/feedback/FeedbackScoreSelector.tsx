@@ -5,7 +5,7 @@ import { Touchable } from '@/components/buttons/Touchable';
 import { Text } from '@/components/text/StyledText';
 
 type Props = {
-  /** A new value has the same effect as a press on the score: `onOptionPressed` is called too. */
+  /** When this value changes, `onOptionPressed` is called too. */
   selectedValue?: number | null;
   onOptionPressed?: (score: number) => void;
   startValue?: number;

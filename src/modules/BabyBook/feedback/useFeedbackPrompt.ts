@@ -5,16 +5,12 @@ import { BABYBOOK_SCREEN_VIEW_COUNT_TYPES } from '@/modules/healthRecords/consta
 import { feedbackScoreModal } from './SubmitFeedbackModal';
 import { useScreenViewCount, useScreenViewCountDisabled } from './viewCounts';
 
-/**
- * Lets a screen ask for feedback once, at a time that the screen chooses. `isDue` is true if the user hasn't been asked
- * yet. `showPrompt` opens the prompt, and saves that the screen has asked.
- */
+/** Lets a screen ask for feedback once. The screen calls `showPrompt` when `isDue` is true. */
 export function useFeedbackPrompt(screen: 'MILESTONE' | 'CONSULTATION_SUMMARY', analyticsSource: string) {
   const modals = useModalController();
   const counterName = BABYBOOK_SCREEN_VIEW_COUNT_TYPES[screen];
-  // These screens count how often they have asked for feedback, not how often they were opened.
+  // Here, the saved count is the number of prompts, not the number of screen views.
   const { count: promptCount, updateCount: increasePromptCount } = useScreenViewCount(counterName);
-  // The prompt is disabled if another screen has already asked for feedback.
   const { disabled: isPromptDisabled } = useScreenViewCountDisabled(counterName);
   const isFocused = useIsFocused();
   const isDue = isFocused && promptCount === 0 && !isPromptDisabled;

@@ -13,10 +13,7 @@ export type FeedbackPromptScreen = keyof typeof BABYBOOK_SCREEN_VIEW_COUNT_TRIGG
 
 const promptScreens = Object.keys(BABYBOOK_SCREEN_VIEW_COUNT_TRIGGERS) as FeedbackPromptScreen[];
 
-/**
- * Returns a counter that is saved on the phone, such as the number of times a screen was opened. `updateCount`
- * increases the count, but has no effect while the screen is not focused.
- */
+/** Returns a counter that is saved on the phone. `updateCount` has no effect while the screen isn't focused. */
 export function useScreenViewCount(counterName: string) {
   const isFocused = useIsFocused();
   const count = useAppSelector((state) => state.BabyBook.screenViewCount[counterName]?.count ?? 0);
@@ -34,14 +31,14 @@ export function useScreenViewCount(counterName: string) {
   return { type: counterName, count, updateCount, isCountUpdated };
 }
 
-/** Returns whether a screen must not ask for feedback, because another screen has already asked. */
+/** Returns whether another screen has already asked for feedback. */
 export function useScreenViewCountDisabled(currentCounterName: string) {
   const hasOtherScreenAsked = useAppSelector(({ BabyBook: { screenViewCount } }) =>
     promptScreens.some((screen) => {
       const counterName = BABYBOOK_SCREEN_VIEW_COUNT_TYPES[screen];
       const isOtherScreen = counterName !== currentCounterName;
       const count = screenViewCount[counterName]?.count ?? 0;
-      // When its count reaches `countBeforePrompt`, a screen asks the user for feedback and increases the count.
+      // A screen that asks for feedback raises its count above `countBeforePrompt`.
       const countBeforePrompt = BABYBOOK_SCREEN_VIEW_COUNT_TRIGGERS[screen];
       const hasAsked = count > countBeforePrompt;
       return isOtherScreen && hasAsked;

@@ -15,7 +15,6 @@ type Props = {
   progressColor?: string;
 };
 
-/** The name of a category, with a bar that shows the baby's progress in its milestones. */
 export function MilestoneProgressBar({
   category,
   values: milestones,

@@ -10,7 +10,7 @@ export const GrowthMilestonesCategoryLabels = {
   mp: 'Movement',
 };
 
-/** The colours of the progress bars. `bad` is the colour of flagged milestones in all categories. */
+/** `bad` is the colour of flagged milestones. */
 export const ProgressColors = { se: '#FFB1B1', lc: '#FDB573', co: '#B9B7F2', mp: '#98DBBF', bad: '#FF1818' };
 
 export const Icons = { se: Heart, lc: Speech, co: Puzzle, mp: Footprints };

@@ -11,10 +11,7 @@ import { dataRequestSentModal } from './DataRequestSent';
 
 const daysBetweenRequests = 7;
 
-/**
- * Returns a function that asks the doctor to enter the baby's measurements or vaccines. The component that calls this
- * hook has to hide or disable its button while `requestWithinLastWeek` is true.
- */
+/** `requestData` asks the doctor to enter the baby's data. Disable its button while `requestWithinLastWeek` is true. */
 export function useLastDataRequest(token: string, dataType: DataRequest['type'], onModalClose?: () => void) {
   const modals = useModalController();
   const lastDataRequestDate = useAppSelector((state) => state.BabyBook.lastDataRequestDate[token]?.[dataType]);

@@ -15,7 +15,7 @@ import { type DoseRowProps, VaccineEntryItem } from './dose/VaccineEntryItem';
 type Props = DoseRowProps & {
   title: string;
   vaccineEntries: VaccineEntry[];
-  /** The number of doses in the vaccination schedule. Only set if the doses are sorted by vaccine. */
+  /** Only set if the group contains the doses of one vaccine. */
   scheduledDoseCount?: number;
 };
 

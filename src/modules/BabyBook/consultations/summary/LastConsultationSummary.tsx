@@ -20,7 +20,7 @@ import {
   ImmunizationRecordSection,
 } from './sections';
 
-/** The summary of a past consultation. The consultation may belong to a baby who isn't selected in the baby book. */
+/** Uses the route's `token`, because the consultation can belong to another baby than the selected one. */
 export function LastConsultationSummary({ route: { params } }: ScreenProps<'profile/lastconsultation/summary'>) {
   const { token = '', pqeid: queueEntryId = '', source: analyticsSource } = params ?? {};
   const { value: consultation, isBusy, isConsultationYesterday, refresh } = useConsultationDetails(params);
@@ -60,7 +60,6 @@ export function LastConsultationSummary({ route: { params } }: ScreenProps<'prof
   );
 }
 
-/** Asks the user for feedback when the condition is true, but only once. */
 function useFeedbackPromptWhen(condition: boolean) {
   const { isDue, showPrompt } = useFeedbackPrompt('CONSULTATION_SUMMARY', 'modaltrigger_consultationsummary');
   const shouldShowPrompt = condition && isDue;
@@ -70,17 +69,15 @@ function useFeedbackPromptWhen(condition: boolean) {
   }, [shouldShowPrompt]);
 }
 
-/** Logs an event when the consultation has loaded, and again when its date or its number of files or doses changes. */
 function useLogScreenView(consultation: PastConsultation | undefined, analyticsSource?: string) {
   const { generateAnalyticsApptsParams } = useBabyBookAnalytics();
   const consultationDate = consultation?.date;
-  /** The `status` of the event. Undefined until the consultation has loaded. */
   const eventStatus =
     consultation && `numFiles:${consultation.files.length};numVaccines:${consultation.immunizations.length}`;
   useEffect(() => {
     if (!eventStatus) return;
     const commonParams = generateAnalyticsApptsParams();
-    // A text such as "appt:2d", which describes the baby's current appointment.
+    // For example "appt:2d" for an appointment in two days.
     const appointmentDays = commonParams.date;
     babyBookEventLogger('consult_summary', {
       ...commonParams,

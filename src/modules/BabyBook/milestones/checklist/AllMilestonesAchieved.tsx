@@ -16,7 +16,7 @@ import { ChildIllustration } from '../MilestoneFinished';
 
 type Params = {
   profileID: string;
-  /** Whether the completed milestones are those of the last age group. */
+  /** Whether the last age group is completed. */
   completed: boolean;
 };
 
@@ -35,7 +35,7 @@ function AllMilestonesAchieved({ modal: { params, close } }: ModalContentProps<P
   const { profileID, completed: isLastAgeGroup } = params;
   const gender = useProfileGender(profileID);
   const isGenderKnown = gender !== '';
-  // The last group has a picture of a girl or a boy. Without a known gender, show the texts of the other groups.
+  // The picture for the last age group shows a girl or a boy, so it needs the gender.
   const showsLastGroup = isLastAgeGroup && isGenderKnown;
   const { title, text } = showsLastGroup ? lastGroupTexts : groupTexts;
   return (

@@ -25,7 +25,7 @@ export const AGE_BEYOND_MAX = 'AGE_BEYOND_MAX';
 export type TabID = AgeGroupID | typeof AGE_BEYOND_MAX;
 export type GroupStatus = 'complete' | 'incomplete';
 
-/** The status of each milestone of an age group, by milestone id. A status is one of `MilestoneValues`. */
+/** The keys are milestone ids, and the values are `MilestoneValues`. */
 type ValuesById = Record<string, number>;
 
 const countAchieved = (values: ValuesById) =>
@@ -41,10 +41,7 @@ function formatProgress({ id }: AgeGroup, values: ValuesById) {
 
 type StatusOptions = { ageGroup: AgeGroup; currentAgeGroup: AgeGroup; storedValues: ValuesById };
 
-/**
- * Returns whether the baby has achieved all milestones of an age group. While the baby is still in this age group or
- * younger, missing milestones are normal, so the status is undefined.
- */
+/** Missing milestones only count as incomplete after the baby has left the age group. */
 function getGroupStatus({ ageGroup, currentAgeGroup, storedValues }: StatusOptions): GroupStatus | undefined {
   if (isComplete(storedValues)) return 'complete';
   const isPastGroup = ageGroup.numberOfMonths < currentAgeGroup.numberOfMonths;
@@ -57,7 +54,6 @@ export function useMilestoneEventLogger() {
     babyBookEventLogger(eventName, { ...generateAnalyticsBabyParams(), ...params });
 }
 
-/** The milestones of the selected age group. The user's changes are kept separately until they are saved. */
 export function useChecklist(profileID: string, source?: string) {
   const navigation = useNavigation();
   const isMounted = useIsMounted();
@@ -71,7 +67,7 @@ export function useChecklist(profileID: string, source?: string) {
   const initialTab = isBeyondMaxRange ? AGE_BEYOND_MAX : currentAgeGroup?.id;
   const selectedTab: TabID | undefined = chosenTab ?? initialTab;
   const ageGroup = DisplayedAgeGroups.find(({ id }) => id === selectedTab);
-  // If the child is too old, the screen only lists the milestones, without the baby's progress. So don't fetch it.
+  // If the baby is older than the last age group, the screen shows no progress, so don't fetch it.
   const monthsToFetch = isBeyondMaxRange ? undefined : ageGroup?.numberOfMonths;
   const milestonesQuery = useMilestoneData(profileID, monthsToFetch);
   const { milestonesData } = milestonesQuery;
@@ -87,7 +83,6 @@ export function useChecklist(profileID: string, source?: string) {
   const logScreenView = useEffectEvent(() => {
     if (ageGroup) logMilestoneEvent('milestone_screen', { source, data: formatProgress(ageGroup, storedValues) });
   });
-  // Logs an event for each selected age group, and again when its milestones have loaded or changed.
   useEffect(() => logScreenView(), [ageGroup, milestonesData]);
 
   const [save, isSaving] = useAsyncAction(async () => {
@@ -102,8 +97,7 @@ export function useChecklist(profileID: string, source?: string) {
 
     const progress = formatProgress(ageGroup, savedValues);
     logMilestoneEvent('milestone_save', { data: progress });
-    // The message appears above the save button. `fallbackToRoot` keeps the message visible when this button
-    // disappears.
+    // `fallbackToRoot` keeps the message visible when the save button disappears.
     showSuccess('Milestones updated successfully.', { fallbackToRoot: true });
     if (!isMounted()) return;
     setEditedValues({});
@@ -155,7 +149,6 @@ export function useChecklist(profileID: string, source?: string) {
     status: canShowStatus ? getGroupStatus({ ageGroup, currentAgeGroup, storedValues }) : undefined,
     isLoading: milestonesQuery.isBusy,
     hasFailed: milestonesQuery.hasFailed,
-    /** Whether the milestones of this age group have ever been loaded. */
     hasLoaded: milestones.some(({ id }) => milestonesData?.[id]),
     retry: milestonesQuery.refresh,
     toggleMilestone,

@@ -43,10 +43,9 @@ export const Dashboard = withBabyFromRoute(function Dashboard({
       disableScroll
       topBarType="default"
       topBarContent={Title}
-      // Messages appear above `lastComponent`, so the screen needs this element although it is empty.
+      // Snackbar messages appear above this element, so it has to exist.
       lastComponent={<View />}
-      // If `feedbackValue` is set, the user has selected a score in the feedback prompt, and the feedback form opens
-      // soon.
+      // After the user has selected a score in the feedback prompt, the feedback form opens soon.
       showLoading={params.feedbackValue != null}
     >
       <DashboardProfileHeader />
@@ -63,8 +62,7 @@ export const Dashboard = withBabyFromRoute(function Dashboard({
           <Cards {...cardProps} tooltipRef={tooltipRef} scrollViewRef={scrollViewRef} />
         )}
       </ScrollView>
-      {/* The error message is below the cards. Above the cards, it would push down the cards while the user may
-          be pressing a card. */}
+      {/* Above the cards, this message would move the cards while the user presses one. */}
       {hasAppointmentsError && (
         <View style={styles.errorLine}>
           <AppointmentsError isSingleLine />

@@ -4,8 +4,8 @@ import { useTimeout } from '@/core/hooks/timers';
 import { useTimer } from '@/core/hooks/useTimer';
 
 /**
- * Returns `resettableTimeout`, a function that runs the callback after `delayMs`. Each call restarts the delay. The
- * callback runs only once, and at the latest `maxWaitMs` after the component has mounted.
+ * Runs the callback once: `delayMs` after the last call of `resettableTimeout`, but at the latest `maxWaitMs` after the
+ * component has mounted.
  */
 export function useDisposableMinMaxTimeout(callback: () => void, delayMs = 500, maxWaitMs = 1000) {
   const timer = useTimer();

@@ -23,7 +23,6 @@ const maxHistoryItems = 3;
 
 type Props = { chartData: GrowthChartData; loadingProps?: ComponentProps<typeof LoadingOrError> };
 
-/** The chart of one baby's height or weight, with the latest measurement and the start of the growth history. */
 export function GrowthChartPage({ chartData, loadingProps }: Props) {
   const { baby, chartType, dataset, history, latestVitals, hasBothLists } = chartData;
   const navigation = useNavigation();

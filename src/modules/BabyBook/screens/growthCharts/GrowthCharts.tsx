@@ -67,8 +67,7 @@ export const GrowthCharts = withBabyFromRoute(function GrowthCharts({ route }: S
             refreshControl={<RefreshControl refreshing={isRefreshing} onRefresh={refresh} />}
             contentContainerStyle={styles.grow}
           >
-            {/* This view is rendered even without a banner, because `stickyHeaderIndices` expects the tabs at index 1.
-             */}
+            {/* Always render this view, because `stickyHeaderIndices` expects the tabs at index 1. */}
             <View>
               <RequestGrowthDataRecordBanner
                 token={chartData.baby.token}
@@ -93,10 +92,8 @@ export const GrowthCharts = withBabyFromRoute(function GrowthCharts({ route }: S
   );
 });
 
-/** When the user selects a chart, the chart slides in from the side of its tab. */
 function useSlideInStyle(chartType: ChartType) {
   const { width } = useWindowDimensions();
-  // The first chart starts at its final position, so it doesn't slide.
   const [slide, setSlide] = useState(() => ({ chartType, translateX: new Animated.Value(0) }));
   const hasChartChanged = slide.chartType !== chartType;
   if (hasChartChanged) {

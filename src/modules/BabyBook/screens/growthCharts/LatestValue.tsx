@@ -17,7 +17,6 @@ import type { GrowthChartData } from './useGrowthCharts';
 
 type Props = { chartData: GrowthChartData; loadingProps?: ComponentProps<typeof LoadErrorLine> };
 
-/** The latest measurement. If the measurement is up to date, a note says whether it is within the expected range. */
 export function LatestValue({ chartData, loadingProps }: Props) {
   const { baby, chartType, latestVitals, isFresh } = chartData;
   const { date: latestDate, value: latestValue } = getLatestVital(latestVitals, chartType) ?? {};

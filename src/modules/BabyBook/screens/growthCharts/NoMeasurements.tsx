@@ -37,9 +37,6 @@ export function NoMeasurements({ chartData, onAdd }: Props) {
   );
 }
 
-/**
- * Advises the user to add measurements, or to ask the doctor for measurements if the user hasn't done so recently.
- */
 function getAdvice(chartData: GrowthChartData, hasAskedDoctor: boolean): string {
   const { baby, chartType, latestVitals, hasNoDoctorMeasurements } = chartData;
   const babyName = baby.firstname || 'your baby';

@@ -2,7 +2,6 @@ import { curveCardinal, line } from 'd3-shape';
 
 import type { GrowthPoint } from '@/modules/healthRecords/growth/types';
 
-/** The edges of the rectangle that contains the lines of the chart. */
 export type PlotArea = { left: number; right: number; top: number; bottom: number };
 
 /** The five reference lines ("SD" is the standard deviation), and the line of the baby's measurements. */
@@ -13,7 +12,6 @@ const maxTickCount = 10;
 const defaultLastMonth = 12;
 const createSmoothPath = line().curve(curveCardinal.tension(0.5)).digits(1);
 
-/** Returns all multiples of `step` from `from` to `to`, including both. */
 function getMultiples({ step, from, to }: { step: number; from: number; to: number }): number[] {
   const firstFactor = Math.ceil(from / step);
   const lastFactor = Math.floor(to / step);
@@ -27,7 +25,7 @@ function roundUpStep(minStep: number): number {
   return powerOfTen * factor;
 }
 
-/** Returns the positions of the ticks, lines and dots of a growth chart. The points have to be sorted by age. */
+/** The points have to be sorted by age. */
 export function createChartLayout(points: GrowthPoint[], plotArea: PlotArea) {
   const firstMonth = points[0]?.months ?? 0;
   const lastMonth = points.at(-1)?.months ?? defaultLastMonth;

@@ -62,8 +62,7 @@ export const Screen__GrowthHistory = withBabyFromRoute(function Screen__GrowthHi
         )}
         <AddButton onPress={openMeasurementForm} style={styles.addButton} />
       </View>
-      {/* The error message is below the list. Above the list, it would push down the rows while the user may be
-          pressing a row. */}
+      {/* Above the list, this message would move the rows while the user presses one. */}
       {loadingProps && hasBothLists && (
         <View style={styles.errorLine}>
           <LoadErrorLine {...loadingProps} />
@@ -87,7 +86,7 @@ function GrowthHistoryList({ baby, chartType, measurements, refresh, isRefreshin
     <>
       <FlashList
         data={measurements}
-        // `months` has two decimal places, and there is only one measurement for each value.
+        // `months` is the baby's age with two decimal places, so it differs for each day.
         keyExtractor={({ months }) => String(months)}
         renderItem={({ item: measurement }) => (
           <GrowthDataEntryItem

@@ -39,7 +39,6 @@ import { replaceEntryModal } from './ReplaceGrowthDataEntry';
 
 type FormParams = NonNullable<RouteParams['profile/growthdatainput']>;
 
-/** The form to add a measurement, or to edit the parent's measurement in the route param `item`. */
 export function useMeasurementForm({ chartType = 'height', item: measurementToEdit }: FormParams = {}) {
   const navigation = useNavigation();
   const route = useRoute();
@@ -49,8 +48,8 @@ export function useMeasurementForm({ chartType = 'height', item: measurementToEd
 
   const { selectedBaby, selectedBabyToken } = useSelectedBaby();
   const [initialBaby] = useState(selectedBaby);
-  // While the form is open, the clinic can merge the baby's patient record into another record. The baby then has a new
-  // token, but `babiesObj` still finds the baby by the old token.
+  // If the clinic merges the baby's patient record, the baby gets a new token. `babiesObj` still finds the baby by the
+  // old token.
   const baby = useBabies().babiesObj[initialBaby?.token ?? ''] ?? initialBaby;
   const token = baby?.token ?? '';
 
@@ -66,7 +65,6 @@ export function useMeasurementForm({ chartType = 'height', item: measurementToEd
   const selectedToken = useTokenAfterRecordMerge(selectedBabyToken);
   useGoBackWhenEmpty(selectedToken !== token);
 
-  /** Shows a success message and returns to the previous screen, which then shows the given chart. */
   async function closeForm(chartTypeToShow: ChartType) {
     const isFormOpen = await waitUntilFocusedOrClosed(route);
     if (!isFormOpen) return;
@@ -114,8 +112,7 @@ export function useMeasurementForm({ chartType = 'height', item: measurementToEd
 
     const currentMeasurement =
       measurementToEdit && findEntryOfDay(parentMeasurements, formatApiDay(originalValues.day));
-    // If the measurement no longer exists, for example because the other parent has deleted it, save the values as a
-    // new measurement.
+    // If the other parent has deleted the measurement, save the values as a new measurement.
     const valuesToUpdate = currentMeasurement ? originalValues : createFormValues(chartType);
     const requestBody = createRequestBody(formValues, valuesToUpdate, currentMeasurement);
 
@@ -135,10 +132,7 @@ export function useMeasurementForm({ chartType = 'height', item: measurementToEd
   const [runAction, isBusy] = useAsyncAction((action: () => Promise<void>) => action());
   usePreventLeaving(isBusy);
 
-  /**
-   * If the form has changes, asks whether to discard them, and calls `leaveForm` if the user agrees. Returns whether
-   * the form has changes.
-   */
+  /** Returns whether a confirmation has opened, because the form has changes. */
   function confirmDiscard(leaveForm: () => void) {
     if (isChanged) modals.push(discardChangesModal, { options: { primaryAction: leaveForm } });
     return isChanged;

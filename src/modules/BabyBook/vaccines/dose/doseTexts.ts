@@ -8,22 +8,18 @@ import type { SortMode } from '../constants';
 
 export type DoseStatus = NonNullable<VaccineEntry['status']>;
 
-/** The status that the user selects for a dose. `day` is only set if the status is "taken". */
+/** `day` is only set if the status is "taken". */
 export type DoseFormValues = { status: DoseStatus; day?: CalendarDate };
 
-/** The names of the statuses in analytics events. */
 export const statusEventNames: Record<DoseStatus, string> = { 0: 'not taken', 1: 'taken', 2: 'skip' };
 
-/** `value` contains the texts of a row in the vaccine history. The last text is the status. */
+/** The last text of a row in the vaccine history is the status. */
 export const getStatusText = ({ value: rowTexts }: VaccineEntry): string => rowTexts.at(-1) ?? '';
 
-/**
- * Returns a text such as "Dose 2 • ". If sorted by date, returns '' for doses that are not in the vaccination schedule.
- */
+/** Returns a text such as "Dose 2 • ". */
 export function getDoseText({ label, value: rowTexts }: VaccineEntry, sortMode: SortMode): string {
   if (sortMode === 'type') return `${label} • `;
-  // The row of a scheduled dose has the texts "Dose 2 • " and "Overdue", for example. Other rows contain only the
-  // status.
+  // Scheduled doses have two texts, such as "Dose 2 • " and "Overdue". Other doses only have the status.
   const textsBeforeStatus = rowTexts.slice(0, -1);
   return textsBeforeStatus.join('');
 }
@@ -45,7 +41,7 @@ export function getStatusPreview(
 }
 
 export function getAnalyticsName(vaccineEntry: VaccineEntry, sortMode: SortMode): string {
-  // The text is "Dose 2 • ", for example. Doses that are not in the vaccination schedule have no number.
+  // Doses that are not in the vaccination schedule have no number.
   const [, doseNumber] = getDoseText(vaccineEntry, sortMode).split(' ');
   return `vax:${vaccineEntry.vaccineName};dose:${Number(doseNumber) || 'n/a'}`;
 }

@@ -10,10 +10,7 @@ import { addOrReplaceDose } from '@/modules/healthRecords/vaccines/doses';
 
 type UnsavedDose = DoseBody & { hasFailed?: boolean };
 
-/**
- * Unsaved changes to doses, by the token of the baby's patient record. They are stored outside of the component, so
- * that they remain if the user closes the screen and opens it again.
- */
+/** The unsaved doses, by patient record token. They remain when the user closes the screen. */
 const unsavedDosesStore = new ObservableValue<Record<string, UnsavedDose[]>>({});
 
 function updateUnsavedDoses(token: string, update: (doses: UnsavedDose[]) => UnsavedDose[]) {
@@ -22,8 +19,8 @@ function updateUnsavedDoses(token: string, update: (doses: UnsavedDose[]) => Uns
 }
 
 /**
- * Saves a dose, and returns whether that succeeded. After an error, the dose stays in `unsavedDosesStore`, so that the
- * user can try to save it again.
+ * Returns whether the dose was saved. After an error, the dose stays in `unsavedDosesStore`, so that the user can try
+ * again.
  */
 export async function saveDose(dose: DoseBody): Promise<boolean> {
   const { token, immunizationid, doseno, type } = dose;
@@ -38,10 +35,9 @@ export async function saveDose(dose: DoseBody): Promise<boolean> {
   );
 
   updateUnsavedDoses(token, (unsavedDoses) => {
-    // If the user has changed the dose again during the request, the list contains another object, which must stay.
+    // If the user changes the dose during the request, a new object replaces `dose` and must stay.
     const isSentDose = (unsavedDose: UnsavedDose) => unsavedDose === dose;
     if (isSaved) return unsavedDoses.filter((unsavedDose) => !isSentDose(unsavedDose));
-    // `parentDoses` leaves out failed doses, so the vaccine history shows the previous status again.
     const failedDose = { ...dose, hasFailed: true };
     return unsavedDoses.map((unsavedDose) => (isSentDose(unsavedDose) ? failedDose : unsavedDose));
   });
@@ -49,9 +45,8 @@ export async function saveDose(dose: DoseBody): Promise<boolean> {
 }
 
 /**
- * Returns the doses that the parents have marked as taken or skipped. `parentDoses` includes the changes that are being
- * saved, and `unsavedDoses` also contains the changes that could not be saved. The token must belong to the selected
- * baby, because the store only contains that baby's saved doses.
+ * `parentDoses` contains the saved doses and those being saved, but no failed changes. The token must belong to the
+ * selected baby, because the store only contains that baby's doses.
  */
 export function useParentDoses(token: string) {
   const savedDoses = useAppSelector((state) => state.BabyBook.patientImmunizationData);

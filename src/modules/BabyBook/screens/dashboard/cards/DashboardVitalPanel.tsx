@@ -40,10 +40,7 @@ const GrowthStyleStates = {
   Empty: { ...monitorColors, title: fadedRed, measurement: fadedRed, divider: '#FFE0E0' },
 };
 
-/**
- * The colours if the app can't tell whether the measurements are normal, because they may be outdated or the baby's sex
- * is unknown.
- */
+/** Used if the app can't tell whether the measurements are normal. */
 const neutralColors = {
   background,
   title: gray600,
@@ -53,14 +50,13 @@ const neutralColors = {
   divider: gray100,
 };
 
-/** The latest height and weight, and whether they are normal. */
 export function DashboardVitalPanel({ onWidgetRender }: WidgetProps) {
   const navigation = useNavigation();
   const { token, latestVitals, vitalState, checkVital, isFresh, isStale } = useVitalsData();
   const canShowState = isFresh && !!vitalState;
   const colors = canShowState ? GrowthStyleStates[vitalState] : neutralColors;
   const hasNoMeasurements = vitalState === GrowthStates.Empty;
-  // `isFresh` is true after a successful response, and `isStale` is true if the network request keeps failing.
+  // `isStale` is only true if the request keeps failing.
   const isLoading = !!token && !isFresh && !isStale;
   const FaceIcon = vitalState === GrowthStates.Abnormal ? BabyFaceNeutralIcon : BabyFaceIcon;
 

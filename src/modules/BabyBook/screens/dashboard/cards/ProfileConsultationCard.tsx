@@ -20,10 +20,7 @@ import type { WidgetProps } from '../../../widgets';
 
 const { carrotOrange, dodgerblue, gray400, white } = Theme.Colors.brand;
 
-/**
- * The card at the bottom of the dashboard. Shows the baby's most important appointment. After the user has opened the
- * summary of a completed consultation, the card disappears.
- */
+/** After the user has opened the summary of a completed consultation, this card disappears. */
 export const ProfileConsultationCardWrapper = memo(function ProfileConsultationCardWrapper({
   token,
   onWidgetRender,
@@ -36,7 +33,7 @@ export const ProfileConsultationCardWrapper = memo(function ProfileConsultationC
   const [visibleAppointment, setVisibleAppointment] = useState(appointment);
   if (appointment && appointment !== visibleAppointment) setVisibleAppointment(appointment);
 
-  // Report a missing appointment too, so that the analytics events don't contain the previous baby's appointment.
+  // Report `null` too. Otherwise, the analytics events would keep another baby's appointment.
   useEffect(() => {
     onWidgetRender?.('ProfileConsultationCard', { appointment });
   }, [onWidgetRender, appointment]);

@@ -8,7 +8,6 @@ import { ActivityIndicator } from '@/components/busy/ActivityIndicator';
 import { Touchable } from '@/components/buttons/Touchable';
 import { Text } from '@/components/text/StyledText';
 
-/** Shows that a press on the card opens another screen. */
 export const CornerArrow = ({ color, backgroundColor }: { color: string; backgroundColor: string }) => (
   <View aria-hidden style={[styles.circle, styles.corner, { backgroundColor }]}>
     <ArrowIcon width={16} height={16} color={color} />
@@ -20,14 +19,12 @@ type CardColors = { background: string; text: string };
 type HalfCardProps = {
   picture: ReactNode;
   title: string;
-  /** The text above the status. Missing until the card's data has loaded. */
+  /** Missing until the card's data has loaded. */
   label?: string;
   isLoading: boolean;
-  /** Whether to show a note that the status may be outdated. */
   isOutdated?: boolean;
   colors: CardColors;
   onPress: () => void;
-  /** The status. Only shown if there is a label. */
   children: ReactNode;
 };
 
@@ -49,7 +46,7 @@ export function HalfCard(props: HalfCardProps) {
     <Touchable onPress={onPress} style={[styles.halfCard, { backgroundColor }]}>
       <CornerArrow color={textColor} backgroundColor="white" />
       {picture}
-      {/* Font scaling is off, because the word "Consultations" wouldn't fit on a small phone in a larger font. */}
+      {/* In a larger font, the word "Consultations" wouldn't fit on a small phone. */}
       <Text xClass="Title3" allowFontScaling={false} style={[styles.title, { color: textColor }]}>
         {title}
       </Text>

@@ -11,7 +11,6 @@ import { useTourStep } from './useTourStep';
 
 type Params = { onNext: () => void };
 
-/** The first step of the tour. */
 export const onboardingModal: ModalSettings<Params> = {
   name: 'Modal_BabyBook_Onboarding',
   component: Onboarding,

@@ -27,10 +27,7 @@ type Props = {
 const scrollDurationMs = 250;
 const measuringIntervalMs = 40;
 
-/**
- * Scrolls to the children and shows a tooltip that explains them. The rest of the app is darkened until the tooltip
- * closes.
- */
+/** Scrolls to the children and shows a tooltip that explains them. */
 export function TooltipFocusWrapper({ ref, renderTooltip, scrollRef, disableBackgroundExit, children }: Props) {
   const tooltipLayer = useContext(TooltipViewContext);
   const viewRef = useRef<ComponentRef<typeof View>>(null);
@@ -39,10 +36,7 @@ export function TooltipFocusWrapper({ ref, renderTooltip, scrollRef, disableBack
   const isFocused = useIsFocused();
   const { height: windowHeight } = useWindowDimensions();
 
-  /**
-   * Waits until the position no longer changes, and then shows the tooltip. Scrolling a long distance can take longer
-   * than `scrollDurationMs`.
-   */
+  /** Measures until the position is stable, because a long scroll can take longer than `scrollDurationMs`. */
   const showWhenScrollingEnds = (previousY?: number) =>
     viewRef.current?.measureInWindow((x, y, width, height) => {
       if (y !== previousY) {
@@ -57,10 +51,7 @@ export function TooltipFocusWrapper({ ref, renderTooltip, scrollRef, disableBack
       });
     });
 
-  /**
-   * Waits for a new frame before measuring again. On a slow phone, the position could otherwise seem unchanged although
-   * the view is still scrolling.
-   */
+  /** Without a new frame, a slow phone could return the same position twice during the scroll. */
   const measureAgain = (previousY: number): void =>
     timer.start(measuringIntervalMs, () => {
       frameRef.current = requestAnimationFrame(() => showWhenScrollingEnds(previousY));
