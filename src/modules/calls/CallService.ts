@@ -19,15 +19,11 @@ const listValiditySeconds = 5;
 const pollTimeoutMs = 60_000;
 
 /**
- * Fetches the account's active sessions into the store, and makes their calls ring if they can still ring. A session is
- * one online consultation.
- *
- * The fetched list also contains calls that the socket has missed, for example because the app was closed, disconnected
- * or in another call, or because the account didn't have the patient record yet. A stored call that is missing from the
- * list has ended, and is removed from the store.
+ * Fetches the account's active sessions (online consultations), makes their calls ring, and removes ended calls from
+ * the store. This finds the calls that the socket has missed, for example while the app was closed.
  */
 export async function fetchAndRingCalls(): Promise<void> {
-  // A rejection without a reason counts as an outage, so `pollForCall` and other callers retry until a sign-in.
+  // After a rejection without a reason, the callers retry.
   if (!GetAccessToken()) return Promise.reject();
   // A call that is new when the request starts can be missing from the response, although it hasn't ended.
   const callsBeforeRequest = store.getState().Call.calls;
@@ -49,7 +45,7 @@ function removeEndedCalls(expectedCalls: CallRecord[], activeSessions: CallRecor
   }
 }
 
-/** A call can only ring if the account has the patient record. A new record may have to be fetched first. */
+/** A call can't ring before its patient record has been fetched. */
 async function ringAfterRecordIsFound(session: CallRecord): Promise<void> {
   await getOrFetchRecord(session.token);
   const { activeSessionsList } = store.getState().Call;
@@ -57,29 +53,21 @@ async function ringAfterRecordIsFound(session: CallRecord): Promise<void> {
   if (!isStillActive) return;
   const wasAnswered = Boolean(session.call_confirm);
   if (wasAnswered) stopRingingAfterAnswer(session);
-  // Even an answered call can ring, because the doctor may have rung again after the answer.
+  // The doctor can ring again after the answer.
   await ringIfAllowed(session);
 }
 
-/** Calls `fetchAndRingCalls`, unless the stored list of active sessions is only a few seconds old. */
 export async function getAllActiveSessions(): Promise<void> {
   const { all: lastUpdated } = store.getState().Call.sessionsListLastUpdated;
   if (utc_isOverXSeconds(lastUpdated, listValiditySeconds)) await fetchAndRingCalls();
 }
 
-/**
- * Call this when something other than the socket announces a call, such as a notification. The call then also rings if
- * the socket is disconnected, or if the account doesn't have the patient record yet.
- */
+/** Call this when something other than the socket announces a call, such as a notification. */
 export const pollForCall = () => retryWithTimeout(fetchAndRingCalls, pollTimeoutMs);
 
-/**
- * Handles a press on a notification or link for a call. If the call is active but can't ring again, returns the route
- * to Home, where the patient can join the call.
- */
+/** If the call is active but can't ring again, returns the route to Home, where the patient can join the call. */
 export async function openCallFromLink({ token }: { token?: string }): Promise<QueuedRoute | undefined> {
   if (!GetAccessToken()) return;
-  // `fetchAndRingCalls` opens the screen of a ringing call.
   await fetchAndRingCalls();
   const { calls, activeSessionsList } = store.getState().Call;
   const hasEnded = !activeSessionsList.some((session) => session.token === token);
@@ -88,7 +76,7 @@ export async function openCallFromLink({ token }: { token?: string }): Promise<Q
     return;
   }
   const isRingingOrJoined = hasPendingOrActiveCall(calls);
-  // The screen of the call is already open or is about to open.
+  // Don't open Home in front of the call's screen.
   if (isRingingOrJoined) return;
   return { name: tabsFlowName, params: { screen: TabScreenNames.Home } };
 }

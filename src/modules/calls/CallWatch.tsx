@@ -21,18 +21,18 @@ import { invalidateActiveSessions } from './service';
 import { Call } from './slice';
 import { useRTCSelector } from './videoCall/contexts';
 
-/** The event that the socket sends when the app has subscribed to a patient record. `token` identifies this record. */
+/** The event that the socket sends when the app has subscribed to a patient record. */
 const subscriptionSchema = objectOf({ token: id });
 
-/** If the app has several reasons to fetch the active sessions within this delay, it fetches them only once. */
+/** Combines several refreshes into one. */
 const refreshDelayMs = 200;
 const pollIntervalMs = 15_000;
 /** With a larger difference between the clocks of phone and server, a new call can seem too old to ring. */
 const maxClockDifferenceMs = 60_000;
 
 /**
- * Makes a call ring when the socket announces its start, and stops the ringing when the socket announces its end. Also
- * fetches the active sessions, because the app can miss these events, for example in the background.
+ * Starts and stops the ringing when the socket announces the start and end of a call. The app can miss these events,
+ * for example in the background, so this component also fetches the active calls.
  */
 export function CallWatch({ children }: { children: ReactNode }) {
   const isSignedIn = useAppSelector((state) => Boolean(state.Account.accessToken));
@@ -50,7 +50,7 @@ export function CallWatch({ children }: { children: ReactNode }) {
       if (canRefresh) void refreshSilently();
     });
   });
-  // Refresh when a dependency changes, because the app may have missed an event or ignored a call before the change.
+  // Before each of these changes, the app may have missed or ignored a call.
   useEffect(() => refreshSoon(), [canRefresh, calls, hasNoVideoCall, isClockWrong]);
   useOnForeground(rejectMissedCalls);
 
@@ -64,11 +64,10 @@ export function CallWatch({ children }: { children: ReactNode }) {
     if (token) store.dispatch(Call.resetCall(token, channelid));
     refreshSoon();
   });
-  // The socket doesn't announce calls that began before the subscription, so fetch the active sessions.
+  // Fetch the calls that began before the subscription. The socket doesn't announce them.
   useSocketEvent('status', subscriptionSchema, () => refreshSoon());
 
-  // A disconnected socket gets no events, so fetch the active sessions repeatedly. After a failed request, `useQuery`
-  // already retries.
+  // Without the socket, calls must be polled. After a failed request, `useQuery` already retries.
   const shouldRepeat = canRefresh && isSocketDisconnected && failure === undefined;
   useRetry(shouldRepeat, () => refreshSoon());
 
@@ -78,8 +77,8 @@ export function CallWatch({ children }: { children: ReactNode }) {
 }
 
 /**
- * Whether a new patient's request for today is waiting for a doctor's response. After accepting the request, the doctor
- * can call immediately. The app then hasn't subscribed to the new patient record yet, so only polling finds the call.
+ * Whether a doctor can accept a request today, and then call immediately. The socket can't announce that call yet,
+ * because its patient record is new.
  */
 function useIsWaitingForDoctor(): boolean {
   const today = usePhilippineDay();

@@ -19,10 +19,7 @@ const WaitingRoomContext = createContext({
 /** @unused */
 export const useWaitingRoom = () => useContext(WaitingRoomContext);
 
-/**
- * Tells the clinic that the patient is waiting for an online consultation, while the appointment is queued and the app
- * is in the foreground. No screen calls `addAppointment` yet.
- */
+/** Tells the clinic while the patient is waiting for an online consultation. No screen uses this yet. */
 export function WaitingRoomProvider({ children }: { children: ReactNode }) {
   const { socket } = useSocket();
   const [appointment, setAppointment] = useState<QueuedAppointment>();
@@ -42,8 +39,7 @@ export function WaitingRoomProvider({ children }: { children: ReactNode }) {
       addAppointment({ token, pqeid: queueEntryId }: Partial<QueuedAppointment> = {}) {
         if (!token || !queueEntryId) return;
         setAppointment((previousAppointment) => {
-          // Keep the same object for an equal appointment. A new object would restart the effect that calls
-          // `sendPresence`.
+          // Keep the same object, because a new object would run the effect again.
           const isSameAppointment = previousAppointment?.token === token && previousAppointment.pqeid === queueEntryId;
           return isSameAppointment ? previousAppointment : { token, pqeid: queueEntryId };
         });
@@ -60,7 +56,6 @@ export function WaitingRoomProvider({ children }: { children: ReactNode }) {
   return <WaitingRoomContext value={actions}>{children}</WaitingRoomContext>;
 }
 
-/** Tells the clinic regularly that the patient is present. The returned function reports that the patient has left. */
 function sendPresence(socket: LiveSocket, appointment: QueuedAppointment): () => void {
   let presenceTimer: ReturnType<typeof setInterval> | undefined;
   const sendEvent = (eventName: 'waitcall_enter' | 'waitcall_exit') => {
@@ -73,7 +68,7 @@ function sendPresence(socket: LiveSocket, appointment: QueuedAppointment): () =>
     });
   };
   const enterWaitingRoom = () => {
-    // The timer is already running if the app only changes between "active" and "inactive".
+    // A change between "active" and "inactive" would otherwise start a second timer.
     clearInterval(presenceTimer);
     sendEvent('waitcall_enter');
     presenceTimer = setInterval(() => sendEvent('waitcall_enter'), presenceIntervalMs);

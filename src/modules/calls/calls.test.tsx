@@ -61,7 +61,6 @@ const waitForSocketJoin = (token: string) =>
   waitFor(async () => expect(await sandbox.get('/socket/joined')).toContain(token));
 const getCalls = () => store.getState().Call.calls;
 
-/** Returns the events that the app has sent for a patient record. */
 async function getSentEvents(eventName: string, token: string) {
   const sentEvents = await sandbox.get<{ token: string }[]>(`/socket/heard?event=${eventName}`);
   return sentEvents.filter((event) => event.token === token);
@@ -72,7 +71,6 @@ async function answerCall() {
   await waitForConnection();
 }
 
-/** Opens Home. Returns the tokens of two patient records, and the functions of the doctor of the first record. */
 async function openHome() {
   store.dispatch(ActionCreators.System.SystemReset());
   jest.clearAllMocks();
@@ -208,7 +206,7 @@ it('stops waiting for the doctor after thirty requests, and ignores a later conf
   expect(await getSentEvents('requestaccept', token)).toHaveLength(30);
 
   await sendEvent('confirmsession', { channelid, deviceid: store.getState().System.uuid, rtcToken: 'late' });
-  // While this request runs, the event can arrive.
+  // Gives the event time to arrive.
   await getSentEvents('leavesession', token);
   await clock.advance(2000);
   expect(mockRoom.isUsingDevices).toBe(false);

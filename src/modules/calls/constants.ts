@@ -1,4 +1,4 @@
-/** The token of the patient record in a test call. It doesn't belong to a real record. */
+/** Replaces the token of a patient record in a test call. */
 export const DEFAULT_TEST_MODE_CHANNEL = 'TEST_TOKEN';
 
 /** In a call, these user ids stand for the roles of doctor and patient, not for accounts. */
@@ -12,8 +12,5 @@ export const DirectionSources = {
   CallRingScreen: 'CallRingScreen',
 } as const;
 
-/**
- * If the patient opens the call from one of these places, the route params contain all fields of the session. From
- * other places, they only contain the session's ids.
- */
+/** From these places, the route params of a call contain the whole session, not only its ids. */
 export const SourceFromParams: unknown[] = [DirectionSources.ActiveSessionBanner, DirectionSources.CallRingScreen];

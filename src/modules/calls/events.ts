@@ -15,10 +15,7 @@ export const callEventSchema = objectOf({
 export const userEventSchema = objectOf({ ...callFields, ...userFields });
 export type UserEvent = Infer<typeof userEventSchema>;
 
-/**
- * The doctor has confirmed that the patient is allowed to join. `rtcToken` is the patient's credential for the video
- * room.
- */
+/** The event that lets the patient join a call. `rtcToken` is the credential for the video room. */
 export const confirmationSchema = objectOf({
   ...callFields,
   deviceid: optional(id),
@@ -28,7 +25,7 @@ export const confirmationSchema = objectOf({
 });
 export type Confirmation = Infer<typeof confirmationSchema>;
 
-/** The back end's response to an event of the app. The response has the same `refId` as that event. */
+/** The back end's response to an event of the app, with the same `refId`. */
 export const statusEventSchema = objectOf({
   refId: optional(id),
   status: optional(anything),
@@ -37,10 +34,7 @@ export const statusEventSchema = objectOf({
 
 type CallIds = { token?: string; channelid?: string };
 
-/**
- * Whether an event belongs to this call. Some events contain only the `token` or only the `channelid`. An event without
- * any id matches every call, so check that the event has a token before ending a call.
- */
+/** An event without any id matches every call, so check for a `token` before ending a call. */
 export function isEventOfCall(event: CallIds, call: CallIds): boolean {
   const hasSameToken = !event.token || event.token === call.token;
   const hasSameChannel = !event.channelid || event.channelid === call.channelid;

@@ -22,14 +22,13 @@ const failNextRequest = (path: string) => sandbox.addFault({ path, status: 500 }
 const disconnectSocket = () => sandbox.post('/socket/cut');
 const reconnectSocket = () => sandbox.delete('/socket/cut');
 
-/** Starts the app, and waits until the socket receives the events of the patient record. */
 async function openConnectedApp(token: string) {
   await openApp();
   await waitForRoute('Tabbed/Home');
   await waitFor(async () => expect(await sandbox.get('/socket/joined')).toContain(token));
 }
 
-/** The doctor calls. Returns the data of the notification for this call. */
+/** Returns the data of the call's notification. */
 async function startCall(token: string) {
   const { channelid } = await sandbox.post<{ channelid: string }>(`/sessions/${token}`);
   return { type: 'sessionstart', token, channelid };

@@ -22,7 +22,6 @@ export const session = objectOf({
 
 export const sessions = listOf(session);
 
-/** The patient's credential for the video room of a session. */
 export const videoCredentialResponseSchema = objectOf({ rtctoken: optional(text) });
 
 export type SessionRecord = Infer<typeof session>;

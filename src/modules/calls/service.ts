@@ -15,7 +15,7 @@ import { callEventSchema } from './events';
 import { type SessionRecord, session, sessions, videoCredentialResponseSchema } from './schemas';
 import { Call } from './slice';
 
-/** Sends a GET request. Unlike `_get`, doesn't cancel a previous request for the same URL. */
+/** Unlike `_get`, doesn't cancel a previous request for the same URL. */
 function getWithoutCancelling(url: string, patientRecord?: TokenObject, options?: RequestOptions) {
   const cancelDuplicates = false;
   return _get(url, patientRecord, options, cancelDuplicates);
@@ -24,16 +24,12 @@ function getWithoutCancelling(url: string, patientRecord?: TokenObject, options?
 /** Makes the URL unique, so that an HTTP cache can't return an old response. */
 const addTimestamp = (url: string) => url + convertToParams({ t: Date.now() });
 
-/**
- * Fetches the active session of a patient record (a patient's data at one doctor). If there is no active session, the
- * result has no `channelid`.
- */
+/** If there is no active session, the result has no `channelid`. */
 export function verifyCall(patientRecord: TokenObject): Promise<CallRecord> {
   const request = getWithoutCancelling(addTimestamp(ENDPOINTS.activeSession), patientRecord);
   return parseResponse('SessionService/GET_ACTIVE_SESSION', request, callEventSchema);
 }
 
-/** Authorizes the request with the token of a session instead of the account's token. */
 function getWithSessionToken(endpoint: string, sessionToken: string) {
   const headers = { Authorization: `Session ${sessionToken}` };
   return getWithoutCancelling(addTimestamp(endpoint), undefined, { headers });
@@ -51,10 +47,7 @@ export function getPatientRTCToken(sessionToken: string) {
   return parseResponse('SessionService/GET_PATIENTRTCTOKEN', request, videoCredentialResponseSchema);
 }
 
-/**
- * Responses can arrive out of order. `repeatsOlderFetches` prevents an older response from replacing a newer
- * response.
- */
+/** `repeatsOlderFetches` prevents an older response from replacing a newer one. */
 const activeSessionsFetcher = createFreshFetcher({ repeatsOlderFetches: true });
 
 export function getActiveSessions(): Promise<SessionRecord[]> {
@@ -63,7 +56,7 @@ export function getActiveSessions(): Promise<SessionRecord[]> {
   return withCrashReport('GET_ALL_ACTIVE_SESSIONS', activeSessionsFetcher.fetchFresh(fetchSessions));
 }
 
-/** Call this when a session has ended. The response to a request in flight may still contain that session. */
+/** Repeats requests in flight, because their responses can contain a session that has just ended. */
 export const invalidateActiveSessions = activeSessionsFetcher.repeatPendingFetches;
 
 /** Returns the newest session first. */
@@ -73,16 +66,12 @@ async function fetchSessionsOfRecord(patientRecord: TokenObject): Promise<Sessio
   return oldestFirst.reverse();
 }
 
-/** Fetches all sessions of a patient record into the store. */
 export async function getAllSessions(patientRecord: TokenObject): Promise<void> {
   const sessionList = await fetchSessionsOfRecord(patientRecord);
   store.dispatch(Call.updateSessionList(patientRecord.token, sessionList));
 }
 
-/**
- * Fetches the online consultations ("sessions") of several patient records, and saves them in the store together. If
- * the request for a record fails, the store keeps the previous sessions of that record. @unused
- */
+/** If the request for a record fails, the store keeps the previous sessions of that record. @unused */
 export async function getAllSessionsBatched(patientRecords: TokenObject[]): Promise<void> {
   const fetchTime = toISOString();
   const sessionsByToken: Record<string, SessionRecord[]> = {};

@@ -9,16 +9,13 @@ import type { SessionRecord } from './schemas';
 export type CallState = {
   /** The latest call of each patient record. */
   calls: CallRecord[];
-  /** The account's sessions that haven't ended. A session is one online consultation. */
+  /** A session is one online consultation. */
   activeSessionsList: CallRecord[];
   /** All sessions, by the token of the patient record. */
   sessionsList: Record<string, SessionRecord[]>;
-  /**
-   * When each list in `sessionsList` was fetched, by the token of the patient record. The key "all" is for
-   * `activeSessionsList`.
-   */
+  /** By the token of the patient record. The key "all" is for `activeSessionsList`. */
   sessionsListLastUpdated: Record<string, string>;
-  /** The ended sessions whose chat the patient has opened, by the channel of the chat. */
+  /** Ended sessions, by the channel of their chat. */
   sessionData: Record<string, SessionRecord>;
   /** Consultations that a health card pays for, newest first, by the token of the patient record. */
   hmoConsults: Record<string, object[]>;
@@ -38,7 +35,7 @@ const initialState: CallState = {
 export const Call = {
   /** Replaces the latest call of the patient record. */
   incomingCall: (payload: CallRecord) => ({ type: 'call/incoming_call', payload }) as const,
-  /** Removes a session that has ended. Without a `channelid`, removes all sessions of the patient record. */
+  /** Without a `channelid`, removes all sessions of the patient record. */
   resetCall: (selectedToken: string, channelid?: string) =>
     ({ type: 'call/reset_call', selectedToken, channelid }) as const,
   updateActiveSessionsList: (payload: CallRecord[]) =>
@@ -57,7 +54,7 @@ export const Call = {
 };
 
 export const callReducer = createReducer<CallState, ActionsOf<typeof Call> | Restore>(initialState, {
-  // Closing the app ends all calls. Only declined calls are restored, so that they don't ring again.
+  // Restore declined calls, so that they don't ring again.
   'store/RESTORE': (state, { saved }) => {
     const restoredState = { ...state, ...(saved.Call as CallState | undefined) };
     const declinedCalls = restoredState.calls.filter(({ _STATUS }) => _STATUS === CALL_CONSTANTS.REJECTED);

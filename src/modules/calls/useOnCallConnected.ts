@@ -4,15 +4,12 @@ import type { RootState } from '@/core/store/rootReducer';
 import { useAppSelector } from '@/core/store/useAppSelector';
 
 type Options = {
-  /** Returns whether the screen is waiting for this call. `callToken` identifies the call's patient record. */
+  /** `callToken` identifies the call's patient record. */
   isExpectedCall: (callToken: string, state: RootState) => boolean;
   onConnected: () => void;
 };
 
-/**
- * Calls `onConnected` when the patient has joined the expected call. For screens that tell the patient to wait for a
- * doctor's call.
- */
+/** For screens that tell the patient to wait for a doctor's call. */
 export function useOnCallConnected({ isExpectedCall, onConnected }: Options): void {
   const hasJoinedCall = useAppSelector((state) =>
     state.Call.calls.some(({ token, _STATUS }) => {

@@ -5,7 +5,6 @@ import { Theme } from '@/components/theme/Theme';
 
 type Props = { size: number; color?: string; isHangUp?: boolean };
 
-/** A phone icon in a circle. `isHangUp` rotates the icon, for declining or ending a call. */
 export function CallIcon({ size, isHangUp, color = Theme.Colors.brand.crimson }: Props) {
   return (
     <View aria-hidden style={[styles.circle, { width: size, height: size, backgroundColor: color }]}>

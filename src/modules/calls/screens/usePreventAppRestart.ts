@@ -2,7 +2,7 @@ import { useEffect } from 'react';
 
 import { RemoteUpdaterRestartLock } from '@/platform/releases/updates';
 
-/** Two call screens can be open at once, because the next screen of a call opens before the previous screen closes. */
+/** A counter, because the next screen of a call opens before the previous screen closes. */
 let openCallScreenCount = 0;
 
 /** Prevents the app from restarting for an update while a screen of a call is open. */

@@ -6,12 +6,9 @@ import { GetAccessToken } from '@/core/requests/account';
 import { useValidRecord } from '@/modules/accounts/validRecord';
 
 type Options = {
-  /**
-   * Whether the `channelid` of the call is known. The patient can't join a call without a `channelid`, so its screen
-   * closes.
-   */
+  /** Without a `channelid`, the patient can't join the call, so the screen closes. */
   hasChannelId?: boolean;
-  /** Whether the call is a test call. If so, the screen stays open without a patient record. */
+  /** A test call needs no patient record. */
   isTestCall?: boolean;
 };
 
@@ -23,10 +20,7 @@ function closeFromScreen(screenKey: string, state: NavigationState) {
   return CommonActions.reset({ ...state, index: remainingRoutes.length - 1, routes: remainingRoutes });
 }
 
-/**
- * Returns the patient's record at the doctor who calls. If the record or the `channelid` is missing, closes the screen
- * of the call and all screens in front of it.
- */
+/** If the patient record or the `channelid` is missing, closes the screen of the call. */
 export function useRequiredPatientRecord(token: string, { hasChannelId = true, isTestCall = false }: Options) {
   const validRecord = useValidRecord(token);
   const patientRecord = hasChannelId ? validRecord : undefined;

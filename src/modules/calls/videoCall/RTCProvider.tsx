@@ -8,7 +8,7 @@ import { RTCContext, useRTCActions, useRTCSelector } from './contexts';
 import type { Room, ServiceName } from './state';
 import { VideoCall } from './VideoCall';
 
-/** Provides the video call. The context value never changes, so that a call doesn't render the whole app again. */
+/** The context value never changes, so that a call doesn't render the whole app again. */
 export function RTCProvider({ children }: { children: ReactNode }) {
   const [videoCall] = useState(() => new VideoCall());
   useEffect(() => () => videoCall.reset(), [videoCall]);
@@ -21,14 +21,13 @@ export function RTCProvider({ children }: { children: ReactNode }) {
 }
 
 /**
- * Renders the React provider of each video service that a call has used, such as Zoom. The provider stays mounted after
- * the call, because Zoom can still join a call that the patient has already ended, and then has to leave it.
+ * A service's provider stays mounted after the call. Zoom can join a call that the patient has already ended, and then
+ * has to leave it.
  */
 function VideoConnections() {
   const room = useRTCSelector((state) => state.room);
   const [usedServices, setUsedServices] = useState<ServiceName[]>([]);
   const isNewService = room && !usedServices.includes(room.serviceName);
-  // After this change, React renders again immediately, now with the provider of the new service.
   if (isNewService) setUsedServices([...usedServices, room.serviceName]);
 
   return usedServices.map((serviceName) => {
@@ -38,14 +37,12 @@ function VideoConnections() {
   });
 }
 
-/** Connects one call to its video service, and updates the call when the socket reports changes. */
 function ServiceConnection({ room }: { room: Room }) {
   const videoCall = useRTCActions();
   const { Adapter } = loadVideoService(room.serviceName);
 
   useEffect(() => {
-    // The service's provider may initialize the service in an effect. React runs the effects of parents last, so
-    // connect after a timer.
+    // Wait for the effects of the service's `Provider`. React runs them after this effect.
     const timer = setTimeout(() => {
       if (videoCall.value.connectionState === 'CONNECTING') videoCall.adapter?.connect(room);
     });

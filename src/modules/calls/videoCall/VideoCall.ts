@@ -8,7 +8,6 @@ import { doctorID, patientID } from '../constants';
 import type { UserEvent } from '../events';
 import { audioOutputs, fixParticipantsList, initialState, type Media, type Room, type RTCState } from './state';
 
-/** The functions that every video service offers to a call. */
 export type VideoServiceAdapter = {
   connect(room: Room): void;
   disconnect(): void;
@@ -38,12 +37,9 @@ const toggleTimeoutMs = 4000;
 
 const bestNetworkQuality = 5;
 
-/**
- * The state of the video call, and the functions that control it. The app has only one instance, because only one video
- * call is possible at a time.
- */
+/** The app has only one instance, because only one video call is possible at a time. */
 export class VideoCall extends ObservableValue<RTCState> {
-  /** Connects this call to its video service. `null` while the state has no `room`. */
+  /** `null` while the state has no `room`. */
   adapter: VideoServiceAdapter | null = null;
   private callbacks?: RTCCallbacks;
   /** The call that starts when the current call has ended. */
@@ -59,7 +55,7 @@ export class VideoCall extends ObservableValue<RTCState> {
     this.set({ ...this.value, ...changes });
   }
 
-  /** Starts a call. If another call is active, ends that call first. */
+  /** If another call is active, ends that call first. */
   connect(options: ConnectOptions) {
     this.disconnect();
     if (this.value.room) {
@@ -68,7 +64,7 @@ export class VideoCall extends ObservableValue<RTCState> {
     }
     this.callbacks = options.rtcCallbacks;
     setKeepScreenOn(true);
-    // `RTCProvider` renders the adapter for this room, and the adapter then connects.
+    // `RTCProvider` connects when the state has a `room`.
     this.update({
       ...initialState,
       room: options.room,
@@ -90,10 +86,7 @@ export class VideoCall extends ObservableValue<RTCState> {
     this.attemptDisconnect();
   }
 
-  /**
-   * Tries to disconnect until the video service reports the end of the call. The number of attempts is limited, because
-   * not every service reports the end.
-   */
+  /** The number of attempts is limited, because not every video service reports the end of a call. */
   private attemptDisconnect(previousAttempts = 0) {
     if (!this.adapter || previousAttempts === maxDisconnectAttempts) {
       this.onRoomDidDisconnect();
@@ -116,9 +109,8 @@ export class VideoCall extends ObservableValue<RTCState> {
     this.update({ isRoomSocketJoined });
   }
 
-  /** Resolves when the microphone button can be enabled again. */
+  /** The button stays disabled until the promise resolves. */
   toggleAudio = () => this.toggleDevice('isAudioEnabled', 'setLocalAudioEnabled');
-  /** Resolves when the camera button can be enabled again. */
   toggleVideo = () => this.toggleDevice('isVideoEnabled', 'setLocalVideoEnabled');
 
   private async toggleDevice(
@@ -161,7 +153,7 @@ export class VideoCall extends ObservableValue<RTCState> {
     this.restartCamera();
   }
 
-  /** Turns the camera on again if the video service has stopped it. Does nothing if the patient has turned it off. */
+  /** Turns the camera on again, unless the patient has turned it off. */
   restartCamera() {
     const { connectionState, isVideoEnabled } = this.value;
     if (connectionState === 'CONNECTED' && isVideoEnabled) this.adapter?.setLocalVideoEnabled(true).catch(() => {});
@@ -201,7 +193,7 @@ export class VideoCall extends ObservableValue<RTCState> {
     if (!participantsOrder.includes(userId)) this.updateParticipants([userId, ...participantsOrder]);
   }
 
-  /** Removes a participant, but never the doctor or the patient, because `updateParticipants` adds them again. */
+  /** Never removes the doctor or the patient, because `updateParticipants` adds them again. */
   participantDisconnected(userId: string) {
     const remainingIds = this.value.participantsOrder.filter((participantId) => participantId !== userId);
     this.updateParticipants(remainingIds);
@@ -226,7 +218,7 @@ export class VideoCall extends ObservableValue<RTCState> {
     this.participantConnected(userid);
   }
 
-  /** Saves the back end's list of participants. If the list is empty, the call is over. */
+  /** If the list is empty, the call is over. */
   setParticipants(users: UserEvent[] = []) {
     if (!users.length) {
       this.disconnect();

@@ -9,5 +9,5 @@ export const RTCContext = createContext(new VideoCall());
 
 export const useRTCActions = (): VideoCall => useContext(RTCContext);
 
-/** Selects a part of the video call's state. The component only renders again when this part changes. */
+/** The component only renders again when the selected part of the state changes. */
 export const useRTCSelector = createContextSelector(RTCContext as unknown as Context<ContextStore<RTCState>>);

@@ -30,13 +30,13 @@ export type Media = {
   sharing?: boolean;
 };
 
-/** In this state, the keys of all objects of type `Record` are user ids. */
+/** The keys of each `Record` are user ids. */
 export type RTCState = {
   connectionState: 'CONNECTING' | 'CONNECTED' | 'DISCONNECTING' | 'DISCONNECTED';
   /** Missing if there is no call, and in a test call. */
   room?: Room;
   testMode: boolean;
-  /** Whether the back end has accepted the patient in the call. Only then can the patient use the chat of the call. */
+  /** Whether the back end has accepted the patient in the call. */
   isRoomSocketJoined: boolean;
   isCameraFrontFacing: boolean;
   isAudioEnabled: boolean;
@@ -51,7 +51,7 @@ export type RTCState = {
   networkQuality: Record<string, number>;
 };
 
-/** The room of a call at a video service. `accessToken` is the patient's credential for the room. */
+/** `accessToken` is the patient's credential for the video room. */
 export type Room = {
   serviceName: ServiceName;
   token: string;
@@ -77,11 +77,10 @@ export const initialState: RTCState = {
   networkQuality: {},
 };
 
-/** Returns the user ids without duplicates. The doctor and the patient come first, even if they were missing. */
+/** The doctor and the patient always come first, even if they were missing. */
 export const fixParticipantsList = (userIds: string[]): string[] => [...new Set([doctorID, patientID, ...userIds])];
 
 /** Whether the call has participants other than the doctor and the patient. */
 export const hasOtherParticipants = (state: RTCState): boolean => state.participantsOrder.length > 2;
 
-/** Whether the buttons for camera and sound are enabled. */
 export const canControlDevices = (state: RTCState): boolean => state.connectionState === 'CONNECTED' || state.testMode;

@@ -45,9 +45,8 @@ function Adapter({ videoCall, ref }: AdapterProps) {
 
   const isConnected = () => videoCall.value.connectionState === 'CONNECTED';
 
-  // Phones stop the camera while the app is in the background. If the room is already connected when the patient
-  // returns to the app, the video continues automatically. Otherwise, the app has to send the video again after the
-  // room has connected.
+  // Phones stop the camera in the background. If the patient returns before the room has connected, the app has to send
+  // the video again.
   const shouldSendVideoAgainRef = useRef(false);
   useOnForeground(() => {
     shouldSendVideoAgainRef.current = !isConnected();
@@ -79,7 +78,7 @@ function Adapter({ videoCall, ref }: AdapterProps) {
     videoCall.updateMedia(participant.identity, { hasVideo: false });
   const handleAudioEnd = ({ participant }: TrackEvent) =>
     videoCall.updateMedia(participant.identity, { hasAudio: false, audioTrackSid: undefined });
-  /** Whether the camera or microphone of the new track is on. Participants can join with both turned off. */
+  /** Participants can join with camera or microphone turned off. */
   const isTrackEnabled = ({ track }: TrackEvent) => track.enabled !== false;
 
   return (

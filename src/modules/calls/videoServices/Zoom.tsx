@@ -21,7 +21,7 @@ const NetworkValueMapper: Record<string, number> = {
   ZoomVideoSDKNetwork_Good: 5,
 };
 
-/** Debounce delays. Several changes of one participant in quick succession cause only one update. */
+/** Debounce delays. */
 const mediaDelayMs = 300;
 const networkQualityDelayMs = 150;
 
@@ -35,8 +35,7 @@ const Provider = ({ children }: { children?: ReactNode }) => (
 );
 
 /**
- * Rendered while there is no call. Zoom can't cancel a join. So if the patient ends the call during the join, this
- * component leaves the session as soon as Zoom has joined.
+ * Zoom can't cancel a join. If the patient ends the call during the join, this component leaves the session afterwards.
  */
 function LateJoinGuard() {
   const zoom = useZoomClient();
@@ -47,7 +46,7 @@ function LateJoinGuard() {
   return null;
 }
 
-/** `useZoom` returns a new object in each render, with the same members. This hook always returns the first object. */
+/** `useZoom` returns a new object in each render, which would run the effects again. */
 function useZoomClient(): ZoomClient {
   const newestClient = sdk.useZoom();
   const [zoom] = useState(newestClient);
@@ -78,7 +77,7 @@ function leaveSession(zoom: ZoomClient): void {
 
 function createAdapter(zoom: ZoomClient, videoCall: VideoCall): VideoServiceAdapter {
   const { audioHelper, videoHelper } = zoom;
-  /** Runs a task that turns the camera or the microphone on or off. Returns `undefined` if the task fails. */
+  /** Returns `undefined` if the task fails. */
   const switchDevice = async (isEnabled: boolean, task: () => Promise<unknown>) => {
     const result = await ignoreErrors(task);
     return result === sdk.Errors.Success ? isEnabled : undefined;
@@ -113,7 +112,7 @@ function createAdapter(zoom: ZoomClient, videoCall: VideoCall): VideoServiceAdap
   };
 }
 
-/** Fetches the current video and audio status of a participant. `customUserId` is the user id outside of Zoom. */
+/** `customUserId` is this app's id of the participant, `userId` is Zoom's id. */
 async function fetchMedia(user: ZoomUser): Promise<[customUserId: string, media: Media]> {
   // The users in events are plain objects. Only this class has the methods that return the status.
   const { customUserId, userId, userName, audioStatus, videoStatus } = new sdk.ZoomVideoSdkUser(user);
@@ -125,7 +124,7 @@ async function fetchMedia(user: ZoomUser): Promise<[customUserId: string, media:
   return [customUserId, { userId, userName, isSpeaking, hasVideo, hasAudio: !isMuted }];
 }
 
-/** Updates the call when Zoom reports changes. Returns a function that stops the updates and leaves the session. */
+/** Returns a function that stops the updates and leaves the session. */
 function handleZoomEvents(zoom: ZoomClient, videoCall: VideoCall): () => void {
   const timers = new Map<string, ReturnType<typeof setTimeout>>();
   let isActive = true;
@@ -182,8 +181,7 @@ function handleZoomEvents(zoom: ZoomClient, videoCall: VideoCall): () => void {
       const shareStatus = shareAction?.shareStatus;
       const isSharing = shareStatus === sdk.ShareStatus.Start || shareStatus === sdk.ShareStatus.Resume;
       for (const userId of Object.keys(videoCall.value.media)) {
-        // When screen sharing starts, only the participant who shares the screen changes. When it ends, reset all
-        // participants.
+        // When the sharing ends, reset all participants.
         if (!isSharing || userId === user.customUserId) videoCall.updateMedia(userId, { sharing: isSharing });
       }
     },
@@ -205,15 +203,12 @@ function handleZoomEvents(zoom: ZoomClient, videoCall: VideoCall): () => void {
   };
 }
 
-/** The number of quarter turns for Zoom, by the rotation of an Android phone in degrees. */
+/** The quarter turns of the video, by the rotation of an Android phone in degrees. */
 const quarterTurns: Record<number, number> = { [-90]: 1, 180: 2, 90: 3 };
-/**
- * The rotation to pass to Zoom when an iPhone is turned upside down. The key is the previous rotation. All values are
- * in degrees.
- */
+/** The rotation of the video in degrees when an iPhone is upside down, by the phone's previous rotation. */
 const upsideDownRotations: Record<number, number> = { 0: 180, 90: -90, [-90]: 90, 180: 90 };
 
-/** Returns quarter turns for Android, and degrees for iPhones. */
+/** Zoom needs quarter turns on Android, degrees on iPhones. */
 function getVideoRotation(degrees: number, previousDegrees: number): number {
   if (systemName !== 'ios') return quarterTurns[degrees] ?? 0;
   const isUpsideDown = degrees === 180;

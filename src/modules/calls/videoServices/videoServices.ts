@@ -21,9 +21,8 @@ export type VideoProps = {
 export type VideoService = {
   Provider: ComponentType<{ children?: ReactNode }>;
   /**
-   * Connects a call to the service, and renders nothing visible. The adapter passes the events of the service to the
-   * call, and sets `ref` to the functions that control the service. On unmount, the adapter leaves the room and
-   * releases camera and microphone.
+   * Passes the service's events to the call, and sets `ref` to the functions that control the service. On unmount, must
+   * leave the room, which releases camera and microphone.
    */
   Adapter: ComponentType<AdapterProps>;
   Video: ComponentType<VideoProps>;

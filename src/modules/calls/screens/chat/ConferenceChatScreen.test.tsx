@@ -12,7 +12,6 @@ import { channelIDCreator } from '@/modules/messaging/channels';
 import { fetchDoctorAndPatient } from '@/modules/queueTokens/service';
 import { returnSelectorResult } from '@/modules/selectors/returnSelectorResult';
 
-/** The doctor starts a session for the patient record. Returns the session's id. */
 async function startSession(token: string): Promise<string> {
   const { channelid } = await sandbox.post<{ channelid: string }>(`/sessions/${token}`);
   return channelid;
@@ -20,7 +19,6 @@ async function startSession(token: string): Promise<string> {
 
 const waitForSocketJoin = (token: string) =>
   waitFor(async () => expect(await sandbox.get('/socket/joined')).toContain(token));
-/** Returns the chat messages that the app has sent through the socket. */
 const getSentMessages = () => sandbox.get<{ token: string }[]>('/socket/heard?event=sessionmessage');
 const getMessageField = () => screen.getByRole('textbox', { name: 'Message' });
 const getUnsentLabels = () => screen.queryAllByText('Not sent');

@@ -9,7 +9,6 @@ import { ProfileCard } from '@/modules/queueTokens/components/ProfileCard';
 
 import { useConferenceChat } from './useConferenceChat';
 
-/** The chat of a call. The call continues while this screen is open. */
 export function ConferenceChatScreen({ route }: ScreenProps<'Flow__Calls/ConferenceChat'>) {
   const { ready, headerProfile, chat, toolbar } = useConferenceChat(route.params);
   return (

@@ -15,7 +15,6 @@ import { useSessionMessageSending } from './useSessionMessageSending';
 
 const openingDelayMs = 500;
 
-/** Returns the props for the chat of a call. In a test call, the chat works without the back end. */
 export function useConferenceChat(params: RouteParams['Flow__Calls/ConferenceChat']) {
   const { channel: sessionId = '', testMode: isTestCall = false, messageFetchSuccess: areMessagesFetched } = params;
   const recordToken = isTestCall ? DEFAULT_TEST_MODE_CHANNEL : (params.token ?? '');
@@ -25,7 +24,7 @@ export function useConferenceChat(params: RouteParams['Flow__Calls/ConferenceCha
   const profiles = useChatProfiles(doctorAndPatient);
   useMarkAsRead(chatKey);
   const hasDelayElapsed = useHasElapsed(openingDelayMs);
-  // A test call has no messages to fetch. In a real call, the call's screen has usually fetched the messages.
+  // The call's screen has usually fetched the messages.
   const mustFetchMessages = !isTestCall && !areMessagesFetched;
   const { isSettled: hasTriedToFetch, chatProps } = useNewestMessages(
     { type: 'session', token: patientRecord, channel: sessionId },
@@ -40,7 +39,6 @@ export function useConferenceChat(params: RouteParams['Flow__Calls/ConferenceCha
   });
 
   return {
-    // The fetch only starts after the delay, so the chat is never ready before the delay has elapsed.
     ready: mustFetchMessages ? hasTriedToFetch : hasDelayElapsed,
     headerProfile: isTestCall ? { name: 'Test Call' } : profiles.doctor,
     chat: { token: recordToken, profiles, chatItems, chatProps: isTestCall ? undefined : chatProps },
@@ -48,10 +46,7 @@ export function useConferenceChat(params: RouteParams['Flow__Calls/ConferenceCha
   };
 }
 
-/**
- * Returns the names and pictures of the people in the chat. The keys are "doctor", "patient", and the user ids of the
- * call's participants.
- */
+/** The keys are "doctor", "patient", and the user ids of the call's participants. */
 function useChatProfiles({ doctor, patient }: ReturnType<typeof useDoctorAndPatient>) {
   const participantInfo = useRTCSelector((state) =>
     state.connectionState === 'CONNECTED' ? state.participantInfo : null,

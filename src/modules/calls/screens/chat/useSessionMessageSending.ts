@@ -21,14 +21,13 @@ const testAttachmentText =
   'You are seeing this because you are currently in test mode. Normally, if the attachment process was successful you would be redirected here with the preview of the file.';
 
 type SessionChat = {
-  /** The patient's record at the doctor. Missing in a test call. */
+  /** Missing in a test call. */
   patientRecord?: TokenObject;
   recordToken: string;
   sessionId: string;
   patientName?: string;
 };
 
-/** Returns the props for the `ChatToolbar` of a call. The messages are sent through the socket. */
 export function useSessionMessageSending({ patientRecord, recordToken, sessionId, patientName }: SessionChat) {
   const { socket } = useSocket();
   const chatKey = channelIDCreator.session(recordToken, sessionId);
@@ -42,12 +41,11 @@ export function useSessionMessageSending({ patientRecord, recordToken, sessionId
     return { ...message, ...senderFields, msgtype: 'file', refId: message.clientRefId };
   };
 
-  /** Sends a message if the account with this access token is still signed in. */
   async function sendThroughSocket(message: ChatItem, contentFields: object, accessToken?: string): Promise<void> {
-    // Wait for the connection. Otherwise, the client would buffer the message and send it before it has joined the room
-    // of the patient record, and the back end would ignore the message.
+    // The socket would send a buffered message before the app has joined the record's room, and the back end would
+    // ignore the message.
     if (!socket?.connected) await new Promise<void>((resolve) => socket?.once('connect', () => resolve()));
-    // Another account may have signed in during the wait. Don't send the message from that account.
+    // Another account may have signed in during the wait.
     const isSameAccount = Boolean(accessToken) && GetAccessToken() === accessToken;
     if (!isSameAccount) return Promise.reject();
     const { msgtype, refId } = message;
@@ -76,7 +74,7 @@ export function useSessionMessageSending({ patientRecord, recordToken, sessionId
 
   return useMessageSending(chatKey, async (text, file) => {
     if (!patientRecord) {
-      // In a test call, the message only appears on this phone. Instead of a file, the chat shows an explanation.
+      // In a test call, nothing is sent.
       const testMessage = createTextMessage(file ? testAttachmentText : text);
       updateOrAddMessage({ ...testMessage, sent: true }, chatKey);
       return;
@@ -99,7 +97,7 @@ export function useSessionMessageSending({ patientRecord, recordToken, sessionId
   });
 }
 
-/** Waits until the back end has sent the message to all participants of the call, including the patient. */
+/** Waits until the back end returns the message. */
 function waitForDelivery(message: ChatItem, chatKey: string): Promise<void> {
   return new Promise((resolve, reject) => {
     const stopWatchingStore = store.subscribe(() => {
@@ -110,7 +108,7 @@ function waitForDelivery(message: ChatItem, chatKey: string): Promise<void> {
     });
     const timer = setTimeout(() => {
       stopWatchingStore();
-      // A rejection without a reason counts as an outage. `showAndSend` then fetches the chat to look for the message.
+      // After a rejection without a reason, `showAndSend` looks for the message in the chat.
       reject();
     }, deliveryTimeoutMs);
   });

@@ -14,17 +14,14 @@ import { Language } from '@/texts/Language';
 
 import { addCallToList } from '../../ringing';
 
-/**
- * Shown instead of a call if the patient has denied access to the camera or the microphone. A test call has no token.
- */
+/** A test call has no `token`. */
 export function CallPermissionsDenied({ token }: { token?: string }) {
   const { doctor } = useDoctorAndPatient(token);
   const answeredCall = useAppSelector(({ Call }) =>
     Call.calls.find((call) => call.token === token && call._STATUS === CALL_CONSTANTS.ACCEPTED),
   );
   useEffect(() => {
-    // Without the permissions, the patient can't join the answered call. Mark it as ended. Otherwise, the app assumes
-    // that the patient is in the call, and doesn't ring when the doctor calls again.
+    // Otherwise, the app assumes that the patient is in the call, and the doctor's next call doesn't ring.
     if (answeredCall) addCallToList(answeredCall, CALL_CONSTANTS.ENDED);
   }, [answeredCall]);
   const doctorIsCallingText = doctor?.name

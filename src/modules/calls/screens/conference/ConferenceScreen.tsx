@@ -52,7 +52,6 @@ function Session({ params, hasPreviousSession }: { params: Params; hasPreviousSe
   // `useRequiredPatientRecord` closes this screen if it returns no record.
   if (!patientRecord) return null;
 
-  // Only some route params contain the whole session with its `end_date`.
   const isWholeSessionInParams = SourceFromParams.includes(directionSource);
   const hasEnded = isWholeSessionInParams && Boolean(end_date);
   if (hasEnded) return <ChatRedirect token={token} channelid={channelid} directionSource={directionSource} />;
@@ -61,7 +60,6 @@ function Session({ params, hasPreviousSession }: { params: Params; hasPreviousSe
 
 type ChatRedirectProps = { token: string; channelid: string; directionSource: Params['directionSource'] };
 
-/** Replaces this screen with the chat of the session. */
 function ChatRedirect({ token, channelid, directionSource }: ChatRedirectProps) {
   const callScreen = useScreenActions();
   useEffect(() => {
@@ -81,7 +79,6 @@ function TestCall() {
     return () => videoCall.reset();
   }, [videoCall]);
 
-  // A test call has no patient record, so use a placeholder instead of a record's token.
   const placeholderToken = DEFAULT_TEST_MODE_CHANNEL;
   const endCall = () => navigation.goBack();
   const goToChatScreen = () =>

@@ -14,7 +14,6 @@ import { type CallProgress, hasFailed } from './Signalling';
 import { type ConsultationProps, useConference } from './useConference';
 import { VideoRTCComponent } from './video/VideoRTCComponent';
 
-/** A call with a doctor. Shows the video and the progress of the connection, or an error. */
 export function Consultation(props: ConsultationProps) {
   const { progress, roomActions, startCall, retry, exit } = useConference(props);
   const connectionState = useRTCSelector((state) => state.connectionState);
@@ -60,7 +59,7 @@ function getProgressMessage(progress: CallProgress, connectionState: RTCState['c
 type CallErrorProps = { progress: CallProgress; onRetry(): void; onExit(): void };
 
 function CallError({ progress: { verificationState, errorDetails }, onRetry, onExit }: CallErrorProps) {
-  // Only an error that occurs after the verification has `errorDetails`.
+  // A failed verification has no `errorDetails`.
   const hasVerificationFailed = verificationState === 'FAILED' && !errorDetails;
   return (
     <View style={styles.error}>

@@ -15,20 +15,16 @@ import { BackButton } from '@/core/screen/BackButton';
 import { openSettings } from '@/platform/device/permissions';
 
 type Props = {
-  /** Shown if the patient denies access. The default is a message with a button for the phone's settings. */
   deniedComponent?: ReactNode;
   onGranted?: () => void;
   children: ReactNode;
 };
 
-/**
- * Requests access to camera and microphone, and renders its children once both are granted. If the patient denies
- * access, checks again each time the app returns to the foreground.
- */
+/** Renders its children when the patient has granted access to camera and microphone. */
 export function PermissionsCameraAndMic({ deniedComponent = <PermissionsDenied />, onGranted, children }: Props) {
   const [permissionStatus, setPermissionStatus] = useState<'REQUESTING' | 'DENIED' | 'GRANTED'>('REQUESTING');
   useEffect(() => {
-    // The check below may already have set "GRANTED". This status is final, so a denial doesn't replace it.
+    // The check below may already have set "GRANTED".
     const handleDenial = () =>
       setPermissionStatus((currentStatus) => (currentStatus === 'GRANTED' ? 'GRANTED' : 'DENIED'));
     getCameraAndMicPermissions().then(() => setPermissionStatus('GRANTED'), handleDenial);

@@ -34,29 +34,24 @@ import { Call } from '../../slice';
 import type { RTCCallbacks, VideoCall } from '../../videoCall/VideoCall';
 
 export type CallProgress = {
-  /**
-   * Whether the back end has confirmed that the session is active. MISMATCH: another session is active. NOMATCH: no
-   * session is active. FAILED: the request has failed, or joining the call has failed later.
-   */
+  /** MISMATCH: another session is active. NOMATCH: no session is active. FAILED: any other error. */
   verificationState: 'UNVERIFIED' | 'VERIFIED_ACTIVE' | 'MISMATCH' | 'NOMATCH' | 'FAILED';
   /** Whether the back end has accepted the patient's request to join. */
   isRoomSocketJoined?: boolean;
   hasDoctorAdmittedPatient?: boolean;
-  /** The number of requests to join the call that this phone has sent. */
+  /** How often this phone has asked to join the call. */
   requestAcceptRetryCount: number;
-  /** A text for the patient, or an error code. "SKT_" marks an error of the socket, "RTC_" one of the video service. */
+  /** A text, or an error code that starts with "SKT_" (socket) or "RTC_" (video service). */
   errorDetails?: string;
   messageFetchSuccess?: boolean;
   /** When the doctor started the call. */
   callStart?: string;
-  /** Whether the patient is leaving the call. */
   isEnding?: boolean;
 };
 
 type Options = {
   socket: LiveSocket | null;
   videoCall: VideoCall;
-  /** The patient's record at the doctor. */
   patientRecord: TokenObject;
   channelid: string;
   /** Closes the screen of the call. */
@@ -68,10 +63,7 @@ export const hasFailed = ({ verificationState }: CallProgress): boolean =>
 
 const initialProgress: CallProgress = { verificationState: 'UNVERIFIED', requestAcceptRetryCount: 0 };
 
-/**
- * After this time, no new attempt to verify the session starts. If the first attempt times out after 10 seconds, the
- * second attempt starts 2 seconds later.
- */
+/** Long enough for a second attempt if the first attempt times out after 10 seconds. */
 const verificationTimeoutMs = 13_000;
 const chatTimeoutMs = 5000;
 const joinRequestIntervalMs = 2000;
@@ -79,10 +71,10 @@ const maxJoinRequests = 30;
 const videoJoinDelayMs = 1000;
 const retryDelayMs = 1500;
 
-/** The screen stays open for this long after the end of a call, and shows that the call has ended. */
+/** How long the screen stays open after the end of a call. */
 const closeDelaysMs = { withVideo: 3000, whileJoining: 500, beforeJoining: 0, afterVideoDisconnect: 1000 };
 
-/** Identifies the back end's responses to the requests to join. */
+/** The `refId` of the requests to join and of their responses. */
 const joinRequestId = 'patientConnect';
 /** The statuses with which the back end accepts a request to join. */
 const acceptedStatuses = [2, -6];
@@ -111,10 +103,9 @@ export class Signalling extends ObservableValue<CallProgress> {
   private readonly callIds: { token: string; channelid: string };
   private stepTimer?: ReturnType<typeof setTimeout>;
   private readonly socketListeners: [eventName: string, listener: (rawPayload: unknown) => void][] = [];
-  /** Increases when an attempt to join stops. After an `await`, `verify` only continues if the number is unchanged. */
+  /** Lets `verify` notice after an `await` that its attempt was stopped. */
   private attemptNumber = 0;
   private lastSocketError?: number;
-  /** Whether the screen of the call has closed. */
   private isClosed = false;
 
   constructor({ socket, videoCall, patientRecord, channelid, goBack }: Options) {
@@ -130,10 +121,7 @@ export class Signalling extends ObservableValue<CallProgress> {
     this.set({ ...this.value, ...changes });
   }
 
-  /**
-   * Calls a function after a delay, for example to send the next request to join. Replaces the previously scheduled
-   * function.
-   */
+  /** Replaces the previously scheduled step. */
   private scheduleStep(delayMs: number, step: () => void) {
     clearTimeout(this.stepTimer);
     if (!this.isClosed) this.stepTimer = setTimeout(step, delayMs);
@@ -169,10 +157,7 @@ export class Signalling extends ObservableValue<CallProgress> {
     this.requestToJoinUntilConfirmed();
   }
 
-  /**
-   * Fetches the messages of the session's chat. If the request fails or takes too long, the call continues without the
-   * messages.
-   */
+  /** If the request fails or takes too long, the call continues without the messages. */
   private async fetchChat() {
     const chat = { type: 'session', token: this.patientRecord, channel: this.callIds.channelid } as const;
     const request = getMessages(chat, { ignoreUnreadCount: true })
@@ -227,14 +212,13 @@ export class Signalling extends ObservableValue<CallProgress> {
 
   /** Call this when the back end reports that the patient has left the call, although the patient hasn't. */
   private requestToJoinAgain() {
-    // Once the doctor has admitted the patient, the number of requests is no longer limited.
+    // After the doctor has admitted the patient, the number of requests isn't limited.
     if (this.value.hasDoctorAdmittedPatient) this.requestToJoin();
     else this.requestToJoinUntilConfirmed();
   }
 
   private requestToJoin() {
-    // While the socket is disconnected, the client would buffer the request. The patient may have left the call by the
-    // time the socket reconnects.
+    // A disconnected socket would buffer the request, and send it after the patient has left the call.
     if (!this.socket?.connected) return;
     const sdk_options = isZoomAllowed() ? ['twilio', 'zoom'] : ['twilio'];
     this.sendEvent('requestaccept', { refId: joinRequestId, sender: 'patient', sdk_options });
@@ -247,7 +231,7 @@ export class Signalling extends ObservableValue<CallProgress> {
     } else if (status === sessionEndedStatus) {
       this.endCall({ hasSessionEnded: true });
     } else if (status === temporaryErrorStatus) {
-      // The next requests may succeed. If all of them fail, the patient sees this status as an error code.
+      // Shown as an error code if the next requests fail too.
       this.lastSocketError = status;
     } else {
       this.fail(`SKT_${status || ''}`);
@@ -286,7 +270,7 @@ export class Signalling extends ObservableValue<CallProgress> {
       participantInfo: { [patientID]: patient, [doctorID]: doctor },
       rtcCallbacks: this.rtcCallbacks,
     });
-    // `RTCProvider` handles the response, which contains all participants of the call.
+    // `RTCProvider` handles the response.
     this.socket?.emit('userlist', { ...this.callIds, refId: 'userlist-request' });
   }
 
@@ -313,8 +297,7 @@ export class Signalling extends ObservableValue<CallProgress> {
   }
 
   private showFailure(errorDetails?: string) {
-    // Mark the call as ended. Otherwise, the app assumes that the patient is still in the call, and doesn't ring when
-    // the doctor calls again.
+    // Otherwise, the app assumes that the patient is in the call, and the doctor's next call doesn't ring.
     if (this.getStoredCall()) this.saveCallStatus(CALL_CONSTANTS.ENDED);
     this.update({ verificationState: 'FAILED', errorDetails });
   }
@@ -335,12 +318,12 @@ export class Signalling extends ObservableValue<CallProgress> {
     this.verifySoon();
   };
 
-  /** Verifies the session after a delay, because the back end first has to end the call that the patient has left. */
+  /** The back end needs a moment to end the previous call. */
   verifySoon() {
     this.scheduleStep(retryDelayMs, () => this.verify());
   }
 
-  /** Leaves the call and closes its screen. `hasSessionEnded` is false if only the patient leaves the session. */
+  /** `hasSessionEnded` is false if only the patient leaves. */
   endCall({ hasSessionEnded = false } = {}) {
     if (this.value.isEnding) return;
     const closeDelayMs = this.getCloseDelayMs();
@@ -369,8 +352,7 @@ export class Signalling extends ObservableValue<CallProgress> {
     this.stopAttempt();
     this.update({ isEnding: true });
     this.sendEvent('leavesession');
-    // The call of an ended session is no longer in the store. Don't add the call again, or the patient could return to
-    // it.
+    // `saveCallStatus` would add a removed call again, and the patient could return to it.
     if (this.getStoredCall()) this.saveCallStatus(CALL_CONSTANTS.ENDED, this.findLaterRing());
     this.endVideoCall();
   }
@@ -380,10 +362,7 @@ export class Signalling extends ObservableValue<CallProgress> {
     else this.videoCall.reset();
   }
 
-  /**
-   * Returns the stored call of this session. The store only keeps the latest call of each patient record, so the call
-   * may be missing.
-   */
+  /** The stored call can belong to another session. */
   private getStoredCall(): CallRecord | undefined {
     const storedCall = findStoredCall(this.callIds.token);
     return storedCall?.channelid === this.callIds.channelid ? storedCall : undefined;
@@ -391,14 +370,14 @@ export class Signalling extends ObservableValue<CallProgress> {
 
   private saveCallStatus(status: CallStatus, sessionUpdate?: CallRecord) {
     const storedCall = this.getStoredCall();
-    // A patient who joins the call from the Home tab hasn't answered the ringing call, so there is no answer time yet.
+    // A patient who joins from the Home tab has no answer time yet.
     const call_confirm = storedCall?.call_confirm || getCurrentTime().toISOString();
     addCallToList({ ...storedCall, ...sessionUpdate, ...this.callIds, call_confirm }, status);
   }
 
   /**
-   * If the doctor has rung again during the call, returns the session with the time of that ring. `leave` saves this
-   * time, so that the phone doesn't ring again after the call.
+   * If the doctor has rung again during the call, `leave` saves the time of that ring. Otherwise, the phone would ring
+   * after the call.
    */
   private findLaterRing(): CallRecord | undefined {
     const savedRingTime = this.getStoredCall()?.call_start;
@@ -417,8 +396,7 @@ export class Signalling extends ObservableValue<CallProgress> {
     const { data, doctors, patients } = store.getState().DoctorPatientsList;
     const recordDetails = data[this.callIds.token];
     const doctor = doctors[recordDetails?.doctor ?? ''];
-    // If two patients of the account have the same name, their display names also contain the year of birth. The doctor
-    // must get the name without the year.
+    // The doctor must get the plain name. `displayname` can contain the year of birth.
     const patient = { ...patients[recordDetails?.patient ?? ''], displayname: undefined };
     return { doctor: userMaker(doctor), patient: userMaker(patient) };
   }

@@ -17,16 +17,14 @@ import { useRTCActions } from '../../videoCall/contexts';
 import { hasFailed, Signalling } from './Signalling';
 
 export type ConsultationProps = {
-  /** The patient's record at the doctor. */
   patientRecord: TokenObject;
   channelid: string;
-  /** Whether the screen showed another session before. The back end needs a moment to end that session. */
+  /** Whether the screen showed another session before. */
   hasPreviousSession: boolean;
 };
 
 const todaysAppointmentRoute = 'Flow__Appointments/ConsultationEventTypeNow';
 
-/** Returns the progress of a call, and the functions that its screen offers. Leaves the call when the screen closes. */
 export function useConference({ patientRecord, channelid, hasPreviousSession }: ConsultationProps) {
   const navigation = useNavigation();
   const { key: screenKey } = useRoute();
@@ -63,7 +61,6 @@ export function useConference({ patientRecord, channelid, hasPreviousSession }: 
     } else if (previousRoutes.length) {
       showRoutes(previousRoutes);
     } else {
-      // There is no other screen to return to, so show the main tabs.
       openTab();
     }
   };
@@ -74,8 +71,7 @@ export function useConference({ patientRecord, channelid, hasPreviousSession }: 
   // Phones stop the camera while the app is in the background.
   useOnForeground(() => videoCall.restartCamera());
 
-  // The doctor may call again while this screen shows an error. If the patient answers that call, join it on this
-  // screen.
+  // The doctor can call again while this screen shows an error.
   const isAnswered = useAppSelector(({ Call }) =>
     Call.calls.some((call) => call.channelid === channelid && call._STATUS === CALL_CONSTANTS.ACCEPTED),
   );

@@ -26,10 +26,7 @@ export function CallList({ calls, onRejectAll }: { calls: CallRecord[]; onReject
   );
 }
 
-/**
- * Shows the doctor and the patient of one of several calls. The phone icons aren't buttons. The patient can't answer
- * one of several calls, but only decline all of them.
- */
+/** The phone icons aren't buttons, because the patient can only decline all calls. */
 function CallCard({ recordToken }: { recordToken?: string }) {
   const { doctorAvatar, patientAvatar } = useCallAvatars(recordToken);
   return (

@@ -18,7 +18,7 @@ export function IncomingCallScreen({ route: { params } }: ScreenProps<'Flow__Cal
   usePreventAppRestart();
   const [isTestCall, setIsTestCall] = useState(Boolean(params?.testMode));
   const hasRealCall = useRingingCalls().length > 0;
-  // A real call replaces the test call. The test call doesn't return, because this screen closes after the real call.
+  // A real call replaces the test call.
   if (isTestCall && hasRealCall) setIsTestCall(false);
   return (
     <Dialog style={styles.screen}>

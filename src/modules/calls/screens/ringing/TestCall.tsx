@@ -13,7 +13,7 @@ import { ScreenNames } from '../../routeNames';
 import { RingingCall } from './RingingCall';
 import { useRingtone } from './useIncomingCalls';
 
-/** Explains the test call, and then rings like a call from a doctor. Sends and saves nothing. */
+/** Rings like a call from a doctor, but sends and saves nothing. */
 export function TestCall() {
   const navigation = useNavigation();
   const [isRinging, setIsRinging] = useState(false);

@@ -10,7 +10,6 @@ const shakeRotation = {
 };
 const cycleDurationMs = 1500;
 
-/** Shakes its children again and again, with a pause in between. */
 export function Vibrating({ children }: { children: ReactNode }) {
   const [progress] = useState(() => new Animated.Value(0));
   useEffect(() => {

@@ -5,7 +5,6 @@ import { useDoctorAndPatient } from '@/modules/queueTokens/people/useDoctorAndPa
 
 export type CallAvatar = { name?: string; avatar?: string | number | null; subtitle?: string };
 
-/** Returns the name and picture of the doctor who calls, and the name of the patient. */
 export function useCallAvatars(recordToken?: string): { doctorAvatar: CallAvatar; patientAvatar: CallAvatar } {
   const { doctor, patient } = useDoctorAndPatient(recordToken);
   const areBothUnknown = !doctor && !patient;

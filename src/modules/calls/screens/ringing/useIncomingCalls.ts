@@ -39,14 +39,10 @@ function stopRingtoneAndVibration() {
 type RingtoneOptions = {
   isRinging: boolean;
   onTimeout: () => void;
-  /** When the newest call started to ring. If another call rings later, the ringtone and the timeout start again. */
+  /** When the newest call started to ring. A change restarts the ringtone and the timeout. */
   ringStartTime?: number;
 };
 
-/**
- * Plays the ringtone and vibrates while `isRinging` is true. Calls `onTimeout` if the patient doesn't answer in time.
- * Starts again when another call rings, and when the patient returns to the app.
- */
 export function useRingtone({ isRinging, onTimeout, ringStartTime = 0 }: RingtoneOptions): void {
   const handleTimeout = useEffectEvent(onTimeout);
   const isAppActive = useIsAppActive();
@@ -55,12 +51,12 @@ export function useRingtone({ isRinging, onTimeout, ringStartTime = 0 }: Rington
   useEffect(() => {
     if (!isRinging) return;
     const isNewRing = ringStartTime > previousStartTimeRef.current;
-    // If the patient leaves the app, the ringtone stops. In the background, only a new ring starts it again.
+    // In the background, only a new ring makes a sound.
     const isAudible = isAppActive || isNewRing;
     if (isAudible) startRingtoneAndVibration();
     previousStartTimeRef.current = ringStartTime;
     const timer = setTimeout(() => {
-      // In the background, the patient can't answer, so only the sound stops.
+      // In the background, the patient can't answer, so don't decline.
       if (isAppActive) handleTimeout();
       else stopRingtoneAndVibration();
     }, ringTimeoutMs);
@@ -72,8 +68,8 @@ export function useRingtone({ isRinging, onTimeout, ringStartTime = 0 }: Rington
 }
 
 /**
- * Returns the calls that the screen for incoming calls shows, and the functions for its buttons. Closes the screen when
- * no call rings any more. `navigationSource` is the part of the navigation queue from which the screen was opened.
+ * Closes the screen when no call rings any more. `navigationSource` is the part of the navigation queue that contained
+ * the screen.
  */
 export function useIncomingCalls(navigationSource?: QueuedRouteSource | '') {
   const navigation = useNavigation();
@@ -86,7 +82,7 @@ export function useIncomingCalls(navigationSource?: QueuedRouteSource | '') {
   if (ringingCalls.length === 1 && !hasSound) setHasSound(true);
   const [answeredCall, setAnsweredCall] = useState<CallRecord>();
 
-  // The app doesn't remove this screen's route from the navigation queue when the screen opens, so remove it here.
+  // The queue still contains this screen's route, so remove it here.
   useEffect(() => {
     if (navigationSource) cleanQueue(navigationSource);
   }, [navigationSource]);
@@ -102,8 +98,7 @@ export function useIncomingCalls(navigationSource?: QueuedRouteSource | '') {
   const rejectAll = () => {
     for (const call of ringingCalls) {
       const { token, channelid } = call;
-      // While the socket is disconnected, the client would buffer this event. After the reconnect, the event could
-      // decline the doctor's next call.
+      // A disconnected socket would buffer this event, and later decline the doctor's next call.
       if (socket?.connected) {
         // The app ignores the response, so the `refId` doesn't have to be unique.
         socket.emit('requestreject', { appVersion: appVersions.internalVersion, token, channelid, refId: 'any' });

@@ -24,7 +24,6 @@ import { CallIcon } from '../../CallIcon';
 import { ConferenceRoomActions } from '../ConferenceRoomActions';
 import { TooltipTarget } from '../walkthrough/Tooltip';
 
-/** The buttons of a call. */
 export function FooterV2() {
   const { endCall } = useContext(ConferenceRoomActions);
   const { bottom: marginBottom } = useSafeAreaInsets();
@@ -90,7 +89,7 @@ function MessageButton() {
 
 type ButtonAppearanceProps = { label: string; icon: ComponentType<SvgProps>; isSelected?: boolean };
 
-/** A button for the camera, microphone or audio output. Ignores presses until the previous change is complete. */
+/** Ignores presses until the previous change is complete. */
 function DeviceButton({ onPress, ...appearanceProps }: ButtonAppearanceProps & { onPress(): unknown }) {
   const [handlePress] = useAsyncAction(async () => onPress());
   const isEnabled = useRTCSelector(canControlDevices);

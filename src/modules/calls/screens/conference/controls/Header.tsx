@@ -58,7 +58,7 @@ export function Header() {
   );
 }
 
-/** Shows the duration of the call. Until `startTime` is known, counts from the first render. */
+/** Until `startTime` is known, counts from the first render. */
 function CallTimer({ startTime }: { startTime?: string }) {
   const [firstRenderTime] = useState(getCurrentTime);
   const [currentTime, setCurrentTime] = useState(firstRenderTime);

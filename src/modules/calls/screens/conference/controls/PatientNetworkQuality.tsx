@@ -10,7 +10,7 @@ import { TooltipTarget } from '../walkthrough/Tooltip';
 const [red, orange, green, grey] = ['#FF4B54', '#FF9C3A', '#00C088', '#7D7D7D'];
 
 const offlineLevel = { name: 'Reconnecting', colors: [red, red, red, red] };
-/** The name and the colours of the four bars for each level of `networkQuality`. */
+/** The names and bar colours, by level of `networkQuality`. */
 const levels = [
   offlineLevel,
   { name: 'Very Bad', colors: [grey, grey, grey, grey] },

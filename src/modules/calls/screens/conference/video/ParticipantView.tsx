@@ -30,12 +30,11 @@ export function ParticipantVideo({ identity, layout, style }: Omit<VideoProps, '
 type Props = {
   /** The participant's user id. */
   identity: string;
-  /** Whether this is the first participant, who has a larger avatar. */
+  /** The first participant has a larger avatar. */
   isFirst: boolean;
   containerStyle: ViewStyle;
 };
 
-/** Shows a participant's video, or the avatar if there is no video, together with the name. */
 export function ParticipantView({ identity, isFirst, containerStyle }: Props) {
   const participantInfo = useRTCSelector((state) => state.participantInfo[identity]);
   const media = useRTCSelector((state) => state.media[identity]);

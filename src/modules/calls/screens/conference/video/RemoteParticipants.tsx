@@ -3,16 +3,10 @@ import { StyleSheet, useWindowDimensions, View, type ViewStyle } from 'react-nat
 import { useRTCSelector } from '../../../videoCall/contexts';
 import { ParticipantView } from './ParticipantView';
 
-/**
- * Two rows of videos fill the window's height if the window's aspect ratio (width / height) is higher than this.
- * Otherwise, the rows fill the window's width.
- */
+/** In a wider window, two rows of videos fill the height instead of the width. */
 const minWideAspectRatio = 1.6;
 
-/**
- * Shows the doctor in a call between doctor and patient. In a call with more participants, shows all participants in
- * two rows. The first row has the doctor, and in a landscape window also the patient.
- */
+/** Shows the doctor, or all participants of a group call in two rows. */
 export function RemoteParticipants() {
   const userIds = useRTCSelector((state) => state.participantsOrder);
   const { width, height } = useWindowDimensions();
@@ -34,8 +28,7 @@ export function RemoteParticipants() {
     );
   };
 
-  // In a landscape window, the second row has at least three columns and never wraps. In a portrait window, the second
-  // row wraps after two videos.
+  // In a portrait window, the second row wraps after two videos.
   const secondRowColumns = isLandscape ? Math.max(3, secondRow.length) : 2;
   return (
     <View style={styles.rows}>

@@ -15,13 +15,12 @@ import { TooltipTarget } from '../walkthrough/Tooltip';
 import { ParticipantVideo } from './ParticipantView';
 import { RemoteParticipants } from './RemoteParticipants';
 
-/** The videos of a call, between its header and its buttons. */
 export function VideoRTCComponent() {
   const testMode = useRTCSelector((state) => state.testMode);
   const isVideoEnabled = useRTCSelector((state) => state.isVideoEnabled);
   const isConnected = useRTCSelector((state) => state.connectionState === 'CONNECTED');
   const isGroupCall = useRTCSelector(hasOtherParticipants);
-  // In a group call, `RemoteParticipants` already shows the patient.
+  // A group call already shows the patient in the grid.
   const isThumbnailVisible = isConnected && isVideoEnabled && !isGroupCall;
   useEffect(() => Keyboard.dismiss(), []);
 

@@ -6,7 +6,7 @@ import { Touchable } from '@/components/buttons/Touchable';
 import { Text } from '@/components/text/StyledText';
 import { useVoiceRecorder } from '@/platform/call/voice';
 
-/** The phases of the microphone test. `nextPhase` is the phase that starts when the patient presses the text. */
+/** `nextPhase` starts when the patient presses the text. */
 const phases = {
   idle: {
     heading: 'Tap here to record your voice',
@@ -21,7 +21,6 @@ const phases = {
 const maxRecordingMs = 5000;
 const playbackDelayMs = 800;
 
-/** Records the patient's voice and plays it back. */
 export function MicTest() {
   const voiceRecorder = useVoiceRecorder();
   const [phase, setPhase] = useState<keyof typeof phases>('idle');

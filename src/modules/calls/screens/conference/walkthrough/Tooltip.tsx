@@ -5,18 +5,15 @@ import { Dialog } from '@/components/modal/Dialog';
 import { LiveRegion } from '@/components/text/LiveRegion';
 import { Theme } from '@/components/theme/Theme';
 
-/** The controls of a call that a tip explains. */
+/** The controls that the tips explain. */
 export type TargetID = `videocall__${'networkQuality' | 'microphone' | 'audioOutput' | 'camera'}`;
 
 type ViewElement = ComponentRef<typeof View>;
 type Frame = { x: number; y: number; width: number; height: number };
 
-/** The controls that the tips explain. `content` is what a control renders. */
 export type Targets = Map<TargetID, { element: ViewElement; content: ReactNode }>;
 
-/**
- * The controls on the screen, and the id of the control that the visible tip explains. Only available in a test call.
- */
+/** `null` outside of a test call. */
 export const TooltipContext = createContext<{ targets: Targets; activeTarget?: TargetID } | null>(null);
 
 type TargetProps = {
@@ -27,21 +24,20 @@ type TargetProps = {
 };
 
 /**
- * Wraps a control, so that a tip can explain it. While the tip is visible, `TooltipBubbleView` renders the control in
- * front of the dimmed screen, and this component only keeps the control's space free.
+ * While the control's tip is visible, `TooltipBubbleView` renders the control in front of the dimmed screen, and this
+ * component only keeps the space free.
  */
 export function TooltipTarget({ id, highlightStyle, children }: TargetProps) {
   const tooltip = useContext(TooltipContext);
   const [size, setSize] = useState<{ width: number; height: number }>();
   if (!tooltip) return children;
   const { targets, activeTarget } = tooltip;
-  // Each render creates a new `ref` function, so React calls it again and `targets` gets the latest `children`.
+  // React calls a new `ref` function in each render, so `targets` gets the latest `children`.
   const registerTarget = (element: ViewElement | null) => {
     if (!element) {
       targets.delete(id);
       return;
     }
-    // `TooltipBubbleView` measures the element, and renders this content at the same position.
     const content = <View style={highlightStyle}>{children}</View>;
     targets.set(id, { element, content });
   };
@@ -67,13 +63,10 @@ const measureElement = (element?: ViewElement | null) =>
     element?.measureInWindow((x, y, width, height) => resolve({ x, y, width, height }));
   });
 
-/** The control that the tip explains. The position is relative to the `area` of `TooltipBubbleView`. */
+/** The position is relative to the `area` of `TooltipBubbleView`. */
 type HighlightedTarget = Frame & { id: TargetID; content: ReactNode; spaceBelow: number };
 
-/**
- * Dims the screen and shows a tip above or below the control that it explains. A tip without a control appears in the
- * middle of the screen.
- */
+/** A tip without a control appears in the middle of the screen. */
 export function TooltipBubbleView({ children }: { children: ReactNode }) {
   const tooltip = useContext(TooltipContext);
   const areaRef = useRef<ViewElement>(null);
@@ -81,7 +74,7 @@ export function TooltipBubbleView({ children }: { children: ReactNode }) {
   const [measuredTarget, setMeasuredTarget] = useState<HighlightedTarget>();
 
   const { activeTarget, targets } = tooltip ?? {};
-  // Measure the control again after each layout, because a rotation of the phone changes its position.
+  // Measure again after each layout, because the control moves when the phone is rotated.
   useEffect(() => {
     const target = activeTarget && targets?.get(activeTarget);
     if (!activeTarget || !target) return;

@@ -46,17 +46,17 @@ const tips: Tip[] = [
   },
 ];
 
-/** The first tip is shown after this time, when the controls have their final positions. */
+/** After this time, the controls have their final positions. */
 const firstTipDelayMs = 800;
 
-/** Explains the controls of a test call with several tips, which are shown one after the other. */
+/** Explains the controls of a test call, one tip after the other. */
 export function WalkthroughConductor({ children }: { children: ReactNode }) {
   const [targets] = useState<Targets>(() => new Map());
   const [isLoading, setIsLoading] = useState(true);
   useTimeout(firstTipDelayMs, () => setIsLoading(false));
   const [tipIndex, setTipIndex] = useState(0);
   const closeTips = () => setTipIndex(tips.length);
-  // There is no tip while the controls are loading, and after the last tip.
+  // `undefined` after the last tip.
   const tip = isLoading ? undefined : tips[tipIndex];
   const isFirstTip = tipIndex === 0;
   const isLastTip = tipIndex === tips.length - 1;
