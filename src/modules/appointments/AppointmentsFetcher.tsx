@@ -19,7 +19,7 @@ export function AppointmentsFetcher() {
   const isScreenFocused = useIsFocused();
   const isVisible = isScreenFocused && isAppActive;
 
-  /** Whether the app has been in the background since the effect below last refreshed the appointments. */
+  /** Whether the app has been in the background since the last refresh. */
   const hasBeenInBackgroundRef = useRef(false);
   useEffect(() => {
     if (!isAppActive) hasBeenInBackgroundRef.current = true;

@@ -23,15 +23,14 @@ export async function fetchActiveRequests(patientRecord: TokenObject, listNames:
 }
 
 /**
- * Fetches the active booking requests of new patients, for the doctors that `isDoctorIncluded` selects. Once a doctor
- * accepts such a request, it becomes an appointment in a patient record. So this function also searches the account's
- * patient records at these doctors.
+ * Fetches the active booking requests of new patients, for the doctors that `isDoctorIncluded` selects. A request
+ * becomes an appointment when the doctor accepts it, so the result contains appointments too.
  */
 export async function fetchNewPatientRequests(
   isDoctorIncluded: (doctor: Pick<Appointment, 'hmo' | 'usertag'>) => boolean,
 ) {
   const newRequests = await getAppointmentRequests();
-  // The doctor may have just accepted a request, so the store may lack the new patient record.
+  // If a doctor has just accepted a request, the store can lack the new patient record.
   await FetchAccountDetails();
   await fetchMissingDetails();
   const { Account, DoctorPatientsList } = store.getState();

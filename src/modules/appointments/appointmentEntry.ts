@@ -3,10 +3,7 @@ import { TabScreenNames } from '@/core/screenNames';
 
 import type { ConsultationCategory } from './constants';
 
-/**
- * Creates the route to the appointments of a patient record (a patient's data at one doctor), for notifications and
- * links. The screen first shows the appointments of `initialCategory`.
- */
+/** Creates the route to the appointments of a patient record (a patient's data at one doctor). */
 export const appointmentSelectedTab = (
   token: string | undefined,
   initialCategory: ConsultationCategory,
@@ -16,7 +13,6 @@ export const appointmentSelectedTab = (
     selectedToken: token,
     opensOn: initialCategory,
     screen: 'Flow__Doctors/Appointments',
-    // When the tab opens the screen, the screen receives these params and the params of the tab.
     params: { fromNotif: true, selectedToken: token },
   },
 });

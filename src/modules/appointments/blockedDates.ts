@@ -22,10 +22,7 @@ function getDateInMonths(months: number): string {
 
 type Period = { monthLimit?: number; startdate?: string; enddate?: string };
 
-/**
- * Fetches the days on which patients can't book a doctor's clinics. The response is stored and reused for some seconds.
- * By default, the period starts today and ends after `monthLimit` months.
- */
+/** Fetches the days on which patients can't book a doctor's clinics. The response is reused for some seconds. */
 export async function getBlockedDatesByDoctorTag(
   doctorTag: string,
   doctorId: string,

@@ -14,13 +14,12 @@ import type { Appointment } from './types';
 /** The insurer's letter of authorisation (LOA) for one consultation. */
 export type LOADetails = { memberid?: string; loacode?: string; loafileid?: string; companyname?: string };
 
-/** Whether the booking request is from a patient who is new to the doctor. */
 const isNewPatientRequest = (listNameOrPatientType?: string) =>
   listNameOrPatientType === EventTypes.newRequests || listNameOrPatientType === PatientTypes.NEW;
 
 /**
- * Fetches and stores one booking request. Requests of new patients have another URL. So callers pass either the name of
- * the list that contains the request (`EventTypes`), or the type of the patient (`PatientTypes`).
+ * Fetches and stores one booking request. `listNameOrPatientType` is one of `EventTypes` or `PatientTypes`, because
+ * requests of new patients have another URL.
  */
 export const getAppointmentInfo = (
   listNameOrPatientType: string | undefined,
@@ -28,7 +27,7 @@ export const getAppointmentInfo = (
   patientRecord?: TokenObject,
 ) => withCrashReport(LOGCRASH_TAGS.APPOINTMENT_INFO, fetchRequestInfo(listNameOrPatientType, id, patientRecord));
 
-/** Fetches and stores one booking request, like `getAppointmentInfo`, but sends no crash report after a failure. */
+/** Like `getAppointmentInfo`, but sends no crash report after a failure. */
 export async function fetchRequestInfo(
   listNameOrPatientType: string | undefined,
   id: string,
@@ -43,8 +42,8 @@ export async function fetchRequestInfo(
 }
 
 /**
- * If the status of a booking request has changed, fetches the stored lists again. A request that is still pending is
- * also updated in its list immediately, so that the screens don't ask the patient to pay for it twice.
+ * If the status has changed, fetches the lists again. Until then, a pending request needs its new status, so that the
+ * screens don't ask the patient to pay twice.
  */
 function updateStoredLists(bookingRequest: Appointment, patientRecord?: TokenObject): void {
   const { pending, newRequests } = store.getState().EventsList;
@@ -70,7 +69,7 @@ function storePendingRequests(bookingRequests: Appointment[], patientRecord?: To
   }
 }
 
-/** Sends the insurer's letter of authorisation (LOA) for a booking request that is waiting for the LOA. */
+/** Sends the insurer's letter of authorisation (LOA) for an existing booking request. */
 export async function submitLOAData(
   listNameOrPatientType: string | undefined,
   id: string,

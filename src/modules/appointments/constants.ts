@@ -34,7 +34,7 @@ type Statuses = ReadonlySet<AppointmentStatus | undefined>;
 /** The statuses of today's appointment while the patient is waiting or with the doctor. */
 export const TodayStatus: Statuses = new Set(['Queued', 'Serving']);
 
-/** The lists that the back end returns. `newRequests` contains the booking requests of new patients. */
+/** The back end's appointment lists. `newRequests` contains the booking requests of new patients. */
 export const EventTypes = toObjectEnum(['now', 'future', 'pending', 'denied', 'newRequests']);
 
 export type AppointmentListName = keyof typeof EventTypes;
@@ -123,7 +123,7 @@ export const InviteFeeType = { Clinic: 1, Fixed: 2, Free: 3 } as const;
 /** The group of patients that a fee in an invitation applies to. @vocabulary */
 export const InviteFeeTypes = { NEW_OR_EXISTING: 1, SENIOR: 2, PWD: 3 } as const;
 
-/** The `confirmationstatus` of an appointment. It shows how the patient has responded to the clinic's reminder. */
+/** The `confirmationstatus` of an appointment. */
 export const AppointmentConfirmationReminderStatus = {
   Pending: 0,
   Confirmed: 1,

@@ -25,6 +25,6 @@ export const ENDPOINTS = {
   invitesSpecificPublic: (doctorTag: string, token: string) =>
     path`/invites/bookingdetails/${allowEmpty(doctorTag)}/${token}`,
   ignoreInvite: (token: string) => path`/invites/invitation/${token}/ignore`,
-  /** The request for a doctor's blocked dates goes to the server of the doctor directory. */
+  /** Use this path with `appConfig.getDirectoryAPIURL`. */
   blockedDates: '/appointments/blockoff/v2',
 };

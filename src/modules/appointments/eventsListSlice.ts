@@ -126,7 +126,6 @@ const replaceLists = (state: EventsListState, newLists: Record<string, Appointme
   future: replaceList('future', state.future, newLists),
   pending: replaceList('pending', state.pending, newLists),
   denied: replaceList('denied', state.denied, newLists),
-  // Appointments that the latest response omits, although earlier responses contained them.
   unlisted: replaceList('unlisted', state.unlisted, newLists),
   moveRequests: replaceList('moveRequests', state.moveRequests, newLists),
 });

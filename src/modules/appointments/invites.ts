@@ -41,10 +41,9 @@ export const reconsiderIgnoredInvite = async (token: string) =>
 
 type IgnoredUpdate = { token: string; isIgnored: boolean; sendRequest: () => Promise<ApiResponse> };
 
-/** Saves in the back end whether the patient ignores an invitation, and then in the store. */
 async function updateIgnoredState({ token, isIgnored, sendRequest }: IgnoredUpdate): Promise<void> {
   const update = parseResponse(LOGCRASH_TAGS.INVITE_IGNORE, sendRequest(), ignoreInviteResponseSchema);
-  // Even if the update fails, the back end may have saved it, and pending fetches may return the old state.
+  // Repeat the pending fetches even after a failure, because the back end may have saved the change.
   await update.finally(inviteFetcher.repeatPendingFetches);
   const invite = store.getState().Invites.inviteData[token];
   if (invite) store.dispatch(Invites.addSpecificInviteData({ ...invite, ignore: isIgnored }));

@@ -30,25 +30,25 @@ export async function fetchRescheduleRequests(
   patientRecord: TokenObject,
   lists: AppointmentLists,
 ): Promise<RescheduleRequest[]> {
-  // Step 1: if the patient has moved a listed appointment, its reminder contains the ID of the new appointment.
+  // Step 1: find the requests in the latest reminders.
   const listedAppointments = getListedAppointments(lists);
   const requestsInReminders = await fetchRequestsInReminders(listedAppointments, patientRecord);
 
-  // Step 2: the clinic's next reminder lacks this ID. After that, only the store contains the patient's request.
+  // Step 2: update the stored requests that the latest reminders no longer contain.
   const storedRequests = removeDuplicates(store.getState().EventsList.moveRequests[patientRecord.token] ?? []);
   const requestsOnlyInStore = findRequestsOnlyInStore({ storedRequests, requestsInReminders, listedAppointments });
   const updates = requestsOnlyInStore.map((storedRequest) => updateStoredRequest(storedRequest, patientRecord));
   const updatedRequests = (await Promise.all(updates)).flat();
   const rescheduleRequests = [...requestsInReminders, ...updatedRequests];
 
-  // Step 3: today's appointments that the lists omit, because the lists contain only one appointment of today.
+  // Step 3: add today's appointments that the lists omit.
   const unlistedOfToday = await fetchUnlistedAppointmentsOfToday({ lists, rescheduleRequests, patientRecord });
   return removeDuplicates([...rescheduleRequests, ...unlistedOfToday]);
 }
 
 /**
- * `updateStoredRequest` also returns requests that the store already contains. Without this function, the list would
- * grow with each refresh. Lists that earlier versions of the app have saved can contain duplicates too.
+ * `updateStoredRequest` can return another stored request again. Without this function, the stored list would grow with
+ * each refresh.
  */
 const removeDuplicates = (rescheduleRequests: RescheduleRequest[]) =>
   rescheduleRequests.filter((rescheduleRequest, index) => {
@@ -63,8 +63,8 @@ const isSameRequest = (
   isSameAppointment(originalAppointmentA, originalAppointmentB) && isSameAppointment(newAppointmentA, newAppointmentB);
 
 /**
- * Whether the patient has responded to the clinic's latest reminder by asking for another date. The back end then adds
- * the ID of the new appointment to the reminder, even if the clinic declines the new date.
+ * Whether the reminder contains the ID of a new appointment. This is the case after the patient has asked for another
+ * date, even if the clinic has declined the date.
  */
 function hasNewAppointmentInReminder({ reminderid, confirmationstatus }: Appointment): boolean {
   const hasReminder = !!reminderid;
@@ -79,7 +79,6 @@ type StoredRequestsOptions = {
   listedAppointments: Appointment[];
 };
 
-/** Returns the stored reschedule requests that are missing in the clinic's latest reminders, but are still needed. */
 function findRequestsOnlyInStore({
   storedRequests,
   requestsInReminders,
@@ -91,14 +90,12 @@ function findRequestsOnlyInStore({
     ({ request: newAppointment }) => !includesAppointment(newAppointmentsInReminders, newAppointment),
   );
   return requestsNotInReminders.filter((rescheduleRequest) => {
-    // If the patient has moved an appointment twice, the lists may omit the second request's original appointment. So
-    // keep that request without checking the lists.
+    // The original appointment of a second request can be missing in the lists, so don't check them.
     const isSecondRequest = includesAppointment(storedNewAppointments, rescheduleRequest.visit);
     return isSecondRequest || isStillNeeded(rescheduleRequest, listedAppointments);
   });
 }
 
-/** Whether the app still needs a stored reschedule request that is missing in the clinic's latest reminders. */
 function isStillNeeded(
   { visit: originalAppointment, request: newAppointment }: RescheduleRequest,
   listedAppointments: Appointment[],
@@ -108,22 +105,18 @@ function isStillNeeded(
   );
   const isOriginalListed = listedOriginals.length > 0;
   if (!isOriginalListed) return false;
-  // Until the clinic accepts the new date, the screens use the request to show that the original date is valid.
+  // The screens need the request to show the original date until the clinic accepts the new one.
   if (!isAccepted(newAppointment)) return true;
-  // If the reminder contains another new appointment, the patient has sent a newer request.
+  // A different request in the reminder is newer than this one.
   const hasNewerRequest = listedOriginals.every(hasNewAppointmentInReminder);
   return !hasNewerRequest;
 }
 
-/**
- * Fetches the current version of a stored reschedule request. If the patient has moved the new appointment again, also
- * returns the later requests. Returns an empty list if the new appointment is over, or if the back end doesn't know it.
- */
+/** Fetches the current version of a stored request, and later requests to reschedule the new appointment again. */
 async function updateStoredRequest(
   { visit: originalAppointment, request: storedAppointment }: RescheduleRequest,
   patientRecord: TokenObject,
 ): Promise<RescheduleRequest[]> {
-  // The status of a cancelled or declined appointment is final, so there is no need to fetch it.
   const isStatusFinal = isCancelledOrMoved(storedAppointment);
   const newAppointment = isStatusFinal
     ? storedAppointment
@@ -132,7 +125,7 @@ async function updateStoredRequest(
 
   const updatedRequest = { visit: originalAppointment, request: newAppointment };
   const rescheduleRequests = await fetchRescheduleChain(newAppointment, patientRecord, [updatedRequest]);
-  // The clinic has sent another reminder for the original date, which is valid again once the new appointment is over.
+  // If the new appointment is over, the original one is valid again (rule 3 in `upcomingAppointments.ts`).
   return isNewAppointmentOver(rescheduleRequests) ? [] : rescheduleRequests;
 }
 
@@ -154,12 +147,9 @@ type UnlistedAppointmentsOptions = {
 
 /**
  * Fetches today's appointments that are neither in the back end's lists nor in `rescheduleRequests`. If there are
- * several appointments today, the back end lists only one of them. The store contains the other appointments from
- * earlier responses.
+ * several appointments today, the lists contain only one of them, so the others come from the store.
  *
- * In the result, each of these appointments is the `request` of a `RescheduleRequest` with an empty `visit`, because it
- * doesn't replace another appointment. If the patient has rescheduled the appointment, the result also contains the
- * request for the new date.
+ * In the result, each of these appointments is the `request` of a `RescheduleRequest` with an empty `visit`.
  */
 async function fetchUnlistedAppointmentsOfToday({
   lists,
@@ -192,10 +182,6 @@ const changesByResponse: Record<string, Partial<Appointment> | undefined> = {
   rejected: { status: 'Cancel' },
 };
 
-/**
- * Fetches the current version of a stored appointment. Without a request ID, only fetches the patient's response to the
- * reminder.
- */
 async function updateUnlistedAppointment(
   appointment: Appointment,
   patientRecord: TokenObject,
@@ -208,7 +194,6 @@ async function updateUnlistedAppointment(
   return { ...appointment, ...changesByResponse[patientResponse] };
 }
 
-/** Fetches the patient's requests to reschedule these appointments, and to reschedule the new appointments again. */
 async function fetchRequestsInReminders(
   appointments: Appointment[],
   patientRecord: TokenObject,
@@ -231,8 +216,7 @@ async function fetchRescheduleChain(
   while (hasNewAppointmentInReminder(lastAppointment)) {
     const newAppointment = await fetchNewAppointment(lastAppointment, patientRecord);
     if (!newAppointment) return rescheduleRequests;
-    // The reminders of two appointments can contain each other's ID. It is then unclear which appointment has replaced
-    // the other, so treat none of them as rescheduled.
+    // If two appointments replace each other, it is unclear which one is valid, so treat neither as rescheduled.
     const originalAppointments = rescheduleRequests.map(({ visit }) => visit);
     if (includesAppointment(originalAppointments, newAppointment)) return [];
     rescheduleRequests.push({ visit: lastAppointment, request: newAppointment });
@@ -255,7 +239,7 @@ async function fetchNewAppointment(
   if (!requestId || requestId === getRequestId(appointment)) return undefined;
   const otherAppointment = await fetchAppointmentById(requestId, patientRecord);
   if (!otherAppointment || isSameAppointment(otherAppointment, appointment)) return undefined;
-  // If the other appointment is older, `appointment` has replaced it, and not the other way round.
+  // An older appointment can't be the replacement.
   const isOtherOlder = toInstant(otherAppointment.requestdate || '').isBefore(toInstant(appointment.requestdate || ''));
   return isOtherOlder ? undefined : otherAppointment;
 }
@@ -267,6 +251,5 @@ export function fetchAppointmentById(requestId: string, patientRecord: TokenObje
   const request = _get(ENDPOINTS.appointmentInfo(requestId), patientRecord, requestOptions, cancelDuplicates)
     .then(parseAs(appointmentResponseSchema))
     .then((appointment) => ({ ...appointment, requestid: requestId }));
-  // `ignoreUnlessOutage` turns a rejection by the back end into `undefined`.
   return request.catch(ignoreUnlessOutage);
 }

@@ -45,7 +45,7 @@ const appointmentFieldsSchema = objectOf({
   requestid: optional(id),
   /** The ID of a new patient's booking request. */
   requesttoken: optional(id),
-  /** Only for consultations with doctors who work for an insurer. A later consultation has a higher number. */
+  /** Only for consultations with doctors who work for an insurer. */
   VXRequestID: optional(number),
   /** The ID of the patient's place in the doctor's queue. */
   pqeid: optional(id),
@@ -55,7 +55,7 @@ const appointmentFieldsSchema = objectOf({
   /** Why the booking request was declined or cancelled. */
   reason: optional(text),
 
-  /** The start of the appointment's day in Philippine time. Some responses only contain `appointmentdate`. */
+  /** The start of the appointment's day in Philippine time. */
   date: optional(instant),
   appointmentdate: optional(instant),
   /** The date and time of the appointment. */
@@ -96,7 +96,7 @@ const appointmentFieldsSchema = objectOf({
   feetype: optional(number),
   billid: optional(id),
   billurl: optional(text),
-  /** When the patient paid the bill. Missing before that. */
+  /** When the patient paid the bill. */
   billingsettlementdate: optional(instant),
 
   /** The insurer's code, if the patient pays with a health card. */
@@ -127,7 +127,7 @@ const appointmentFieldsSchema = objectOf({
 
 const errorResult = -9;
 
-/** Error responses have the HTTP status 200, like all others. So this schema recognises errors by their `result`. */
+/** Error responses also have the HTTP status 200, so this schema recognises them by their `result`. */
 const rejectErrors =
   <Value>(schema: Schema<Value>): Schema<Value> =>
   (body) => {

@@ -18,7 +18,7 @@ export function queueStoreUpdate(token: string, newLists: AppointmentLists): voi
   flushTimer ??= setTimeout(flushStoreUpdates, batchIntervalMs);
 }
 
-/** Stores all queued lists immediately. Drops the lists of patient records that the account no longer has. */
+/** Stores the queued lists now, except for patient records that the account no longer has. */
 export function flushStoreUpdates(): void {
   clearTimeout(flushTimer);
   flushTimer = undefined;

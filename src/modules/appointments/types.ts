@@ -52,8 +52,8 @@ export type AppointmentLists = {
 };
 
 /**
- * The numbers of documents that the clinic asks for before an appointment. `length` is the total number. The other keys
- * are `required`, `submitted` and the types of documents.
+ * Counts the documents that the clinic asks for before an appointment. `length` is the total number. The other keys are
+ * `required`, `submitted` and the types of documents.
  */
 export type RequirementsInfo = Record<string, number>;
 
@@ -64,7 +64,7 @@ export type AppointmentRecord = Appointment &
     __category?: ConsultationCategory;
     /** The list in which the back end returned the appointment. */
     _eventType?: AppointmentListName;
-    /** The list to which the appointment belongs according to its `status`, such as `pending`. */
+    /** The list that matches the appointment's `status`. */
     _computedEventType?: AppointmentListName;
     /** When the app learned that the clinic had merged the patient record into another record. */
     merged?: string;

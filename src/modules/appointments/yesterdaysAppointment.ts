@@ -22,7 +22,7 @@ export async function fetchYesterdaysAppointment(patientRecord: TokenObject): Pr
   if (!requestId || !isRecentlyRequested(storedAppointment)) return undefined;
 
   const appointment = await fetchAppointmentById(requestId, patientRecord);
-  // If the clinic has moved the appointment to another date, the back end's lists already contain it.
+  // The lists already contain an appointment that was moved to another date, so ignore it here.
   const isStillYesterdays = appointment && toInstant(appointment.date).isSame(toInstant(storedAppointment.date));
   return isStillYesterdays ? appointment : undefined;
 }

@@ -5,18 +5,14 @@ import type { Appointment } from '../types';
 import { requiresLOA } from './loa';
 import { isMoved } from './stages';
 
-/**
- * Returns the group in which the screens show an appointment, or `undefined` if they don't show it. `listName` is the
- * list that contains the appointment. `serverClockOffset` is how far the server's clock is ahead of the phone's clock.
- */
+/** Returns the group in which the screens show an appointment, or `undefined` if they don't show it. */
 export function appointmentClassifier(
   appointment: Appointment,
   listName?: AppointmentListName,
   serverClockOffset?: number | null,
 ): ConsultationCategory | undefined {
   const { status, date } = appointment;
-  // Only the group `combined` contains appointments that were moved to another date. The other groups contain the new
-  // appointment instead.
+  // An appointment that was moved to another date is only in the group `combined`.
   if (isMoved(appointment)) return 'combined';
   switch (status) {
     case 'payment':

@@ -41,7 +41,7 @@ export function appointmentsMapperV2(storedData: GroupingInput): GroupedAppointm
   const now = getByCategory(ConsultationCategories.now).sort(sortByNearestDate);
   const future = getByCategory(ConsultationCategories.future).sort(sortByNearestDate);
   const pending = getByCategory(ConsultationCategories.pending).sort(sortByNearestDate);
-  // An appointment that was moved to another date only belongs to the group `combined`, so this is its category.
+  // The category `combined` only contains appointments that were moved to another date.
   const movedAppointments = getByCategory(ConsultationCategories.combined).sort(sortByNearestDate);
   return {
     combined: [...now, ...future, ...pending, ...movedAppointments],

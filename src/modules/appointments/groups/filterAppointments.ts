@@ -2,12 +2,10 @@ import { toObjectEnum } from '@/core/values';
 
 import type { AppointmentRecord, GroupedAppointments } from '../types';
 
-/** The lists by which appointments can be filtered. */
 const StatusConstants = toObjectEnum(['now', 'future', 'pending', 'denied']);
 /** @vocabulary */
 export const StatusFilters = Object.values(StatusConstants);
 
-/** The statuses by which appointments can be filtered, and the label of each filter. */
 const AppointmentStatusConstants = {
   Pending: 'Pending',
   Queued: 'Confirmed',

@@ -10,7 +10,6 @@ const isLOAFieldValueOK = (value?: string) => Boolean(value) && value !== 'na';
  * Returns one boolean for each part, in this order.
  */
 export function checkLOAFields({ memberid, loacode, loafileurl, loa }: Appointment) {
-  // `loa` doesn't contain the file.
   const parts = [memberid || loa?.memberid, loacode || loa?.loacode, loafileurl];
   return parts.map(isLOAFieldValueOK);
 }
@@ -27,8 +26,7 @@ export function isLOAComplete(appointment: Appointment): boolean {
 
 /**
  * Whether the patient still has to submit the insurer's letter of authorisation (LOA). This is only necessary for
- * online consultations, because other patients can show their LOA at the clinic. If the back end has requested the LOA
- * from the insurer, the patient doesn't have to submit it either.
+ * online consultations, because other patients can show their LOA at the clinic.
  */
 export function requiresLOA(appointment: Appointment): boolean {
   const { hmo, virtual, virtualconsult, loarequeststatus } = appointment;

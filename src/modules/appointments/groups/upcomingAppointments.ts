@@ -39,10 +39,7 @@ const acceptedStatuses = new Set<string | undefined>([
 /** Whether the clinic has accepted the booking request, even if the appointment was cancelled later. */
 export const isAccepted = ({ status }: Appointment) => acceptedStatuses.has(status);
 
-/**
- * If the patient has moved an appointment and the clinic has accepted the new date, returns the new appointment.
- * Returns `undefined` if the patient has confirmed the original appointment since then.
- */
+/** Returns the new appointment if the patient has moved an appointment and the clinic has accepted the new date. */
 export function findReplacement(
   { moveRequests }: ListsState,
   token: string,
@@ -72,24 +69,17 @@ const removeDuplicates = (appointments: Appointment[]) =>
 const getDay = ({ date }: Appointment) => toPhil(date, calendarDateFormat);
 const getToday = () => getPhilippineToday().format(calendarDateFormat);
 
-/**
- * Returns the patient record's appointments from today on. `today` is the one that the screen of today's appointment
- * shows.
- */
+/** If there are several appointments today, `today` is only one of them. */
 export function selectUpcomingAppointments(state: ListsState, token: string) {
   const { firstDayAppointment, otherAppointments } = selectAppointmentsSince(state, token, getToday());
   return { today: firstDayAppointment, others: otherAppointments };
 }
 
-/**
- * Returns the patient record's appointments since `firstDay`, which is today or yesterday. If there are several on
- * `firstDay`, chooses one of them as `firstDayAppointment`.
- */
+/** `firstDay` is today or yesterday. If it has several appointments, `firstDayAppointment` is one of them. */
 export function selectAppointmentsSince(state: ListsState, token: string, firstDay: string) {
-  // The back end lists only one of today's appointments, and all later appointments.
   const todaysListedAppointment = state.now[token];
   const listedAppointments = getListedAppointments({ now: todaysListedAppointment, future: state.future[token] });
-  // If the patient has moved an appointment, the back end may omit the one on the new date.
+  // `listedAppointments` can lack appointments that the patient has rescheduled.
   const newAppointments = getNewAppointments(state, token).filter((appointment) => getDay(appointment) >= firstDay);
   const appointments = removeDuplicates([...listedAppointments, ...newAppointments]);
 
@@ -131,7 +121,7 @@ function chooseFirstDayAppointment(
   // Prefer the consultation that has started last, even if it is already over.
   const lastStarted = sortedCandidates.filter(hasStarted).at(-1);
   const firstCandidate = sortedCandidates[0];
-  // If there is no candidate, the patient has moved the listed appointment. The screen then shows that it was moved.
+  // Without candidates, the screen shows that today's appointment was moved to another date.
   return lastStarted ?? firstCandidate ?? todaysListedAppointment;
 }
 
@@ -141,8 +131,8 @@ function selectAllAppointments(state: ListsState, token: string, firstDay: strin
 }
 
 /**
- * Returns the stored appointments since yesterday that are missing in a new response of the back end. The response only
- * contains one appointment of today, so the app has to remember the other appointments of today.
+ * Returns the stored appointments from yesterday on that the new response omits. The response contains only one
+ * appointment of today, so the store has to keep the others.
  */
 export function findUnlistedAppointments(
   state: EventsListState,
@@ -152,7 +142,7 @@ export function findUnlistedAppointments(
   const yesterday = getPhilippineToday().subtract(1, 'day').format(calendarDateFormat);
   const storedAppointments = removeDuplicates([
     ...selectAllAppointments(state, token, yesterday),
-    // The clinic may have accepted these booking requests since they were fetched.
+    // These requests can have become appointments in the meantime.
     ...(state.pending[token] ?? []),
     ...(state.unlisted[token] ?? []),
   ]);

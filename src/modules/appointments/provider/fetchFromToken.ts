@@ -5,17 +5,13 @@ import { appointmentsMapperV2 } from '../groups/appointmentsMapperV2';
 import { fetchAndStoreLists } from '../lists';
 import type { GroupedAppointments } from '../types';
 
-/**
- * Fetches the accepted appointments of one patient record, including today's. Returns them in groups, together with the
- * account's invitations.
- */
+/** Fetches the accepted appointments of one patient record. The result also contains the account's invitations. */
 export async function func__FetchFromToken(token: string): Promise<GroupedAppointments> {
   const patientRecord = getValidRecord(token);
   if (!patientRecord) throw new Error('token not found');
   // The response for `future` also contains today's appointment.
   await fetchAndStoreLists(patientRecord, ['future']);
   const { DoctorPatientsList, EventsList, Invites, Time } = store.getState();
-  // The result only contains accepted appointments, so leave out all booking requests.
   const listsWithoutRequests = { ...EventsList, pending: {}, denied: {}, newRequests: [] };
   return appointmentsMapperV2({
     patientRecords: [patientRecord],

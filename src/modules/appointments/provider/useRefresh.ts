@@ -40,7 +40,7 @@ export function useRefresh() {
 
   useEffect(() => {
     const isBackground = !!currentRefresh?.retryTasks;
-    // A refresh that has waited for the patient records needs no further delay.
+    // Don't delay a refresh that has already waited for the patient records.
     const shouldStartNow = wereRecordsRefreshingRef.current || isBackground;
     wereRecordsRefreshingRef.current = areRecordsRefreshing;
     if (!currentRefresh || areRecordsRefreshing) return;
@@ -81,7 +81,7 @@ export function useRefresh() {
     const isAlreadyRunning = runningRefreshRef.current === 'foreground';
     const isNeeded = force || !isAlreadyRunning;
     const isSignedIn = !!GetAccessToken();
-    // The new state runs the first effect again, which aborts the previous refresh and starts another one.
+    // The new state aborts the previous refresh and starts another one.
     if (isNeeded && isSignedIn) setCurrentRefresh({ force });
   }, []);
 
@@ -105,7 +105,7 @@ export function useRefresh() {
       func__StopAll: EMPTY_VALUES.emptyFunction,
       func__Abort: () => {
         setAborted(true);
-        // Only abort a running refresh. A refresh that hasn't started yet still runs later.
+        // Don't abort a refresh that hasn't started yet.
         if (runningRefreshRef.current) setCurrentRefresh(undefined);
         runningRefreshRef.current = undefined;
         // No screen shows appointments any more, so stop the retries.
