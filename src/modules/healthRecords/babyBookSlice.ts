@@ -19,9 +19,8 @@ type ViewCount = { type: string; count: number; lastUpdated: string };
 type BabyPayload<Value> = { token: string; value: Value };
 
 /**
- * The data of the baby book. Unless noted otherwise, objects contain one entry for each baby, by the token of the
- * baby's patient record (a patient's data at one doctor). The lists of doses only contain the doses of the selected
- * baby.
+ * The keys of each `Record` are the tokens of the babies' patient records, unless noted otherwise. The lists of doses
+ * only contain the doses of the selected baby.
  */
 export type BabyBookState = {
   immunizationsReference: ReferenceDose[];
@@ -30,7 +29,7 @@ export type BabyBookState = {
   lastVisit: Record<string, LastVisit | undefined>;
   growthData: Record<string, DoctorMeasurement[]>;
   patientGrowthData: Record<string, ParentMeasurement[]>;
-  /** By the baby's token, and then by the id of the appointment. */
+  /** The inner keys are the ids of the appointments. */
   pastConsultationsInfo: Record<string, Record<string, PastConsultation>>;
   /** The ids of the appointments, starting with the latest. */
   pastConsultationsPQEList: Record<string, string[]>;
@@ -39,15 +38,14 @@ export type BabyBookState = {
   lastAppointmentPQEID: string | null;
   immunizationData: DoctorDose[];
   patientImmunizationData: ParentDose[];
-  /** Whether the doses of the selected baby have been loaded. If false, the lists of doses are empty or incomplete. */
+  /** If false, the lists of doses are empty or incomplete. */
   immunizationsLoaded: boolean;
   lastDataRequestDate: Record<string, Partial<Record<DataRequest['type'], string>>>;
-  /** How often the user has opened certain screens, by `BABYBOOK_SCREEN_VIEW_COUNT_TYPES`. */
+  /** The keys are the values of `BABYBOOK_SCREEN_VIEW_COUNT_TYPES`. */
   screenViewCount: Record<string, ViewCount>;
   selectedPreview: PreviewChoice | null;
 };
 
-/** The initial values of the data that is cleared when the user selects a baby. */
 const clearedBabyData = {
   lastVisit: {},
   growthData: {},
@@ -73,14 +71,14 @@ const initialState: BabyBookState = {
 
 export const BabyBook = {
   updateLastVisit: (payload: BabyPayload<LastVisit | undefined>) => ({ type: 'UPDATE_LAST_VISIT', payload }) as const,
-  /** Clears the data of the selected baby, even if the same baby is selected again. Use `selectBaby` to avoid this. */
+  /** Clears the baby's data even if the baby is already selected, so prefer `selectBaby`. */
   setSelectedBabyID: (payload: string | null) => ({ type: 'SET_SELECTED_BABY_ID', payload }) as const,
   updateGrowthData: (payload: BabyPayload<DoctorMeasurement[]>) => ({ type: 'UPDATE_GROWTH_DATA', payload }) as const,
   updatePatientGrowthData: (payload: BabyPayload<ParentMeasurement[]>) =>
     ({ type: 'UPDATE_PATIENT_GROWTH_DATA', payload }) as const,
   setPastConsultations: (payload: BabyPayload<PastConsultation[]>) =>
     ({ type: 'SET_PAST_CONSULTATIONS', payload }) as const,
-  /** Adds consultations to the stored list. Replaces stored consultations that have the same id. */
+  /** Adds consultations, and replaces stored ones with the same id. */
   updatePastConsultations: (payload: BabyPayload<PastConsultation[]>) =>
     ({ type: 'UPDATE_PAST_CONSULTATIONS', payload }) as const,
   setImmunizationsReferenceData: (payload: ReferenceDose[]) => ({ type: 'SET_REFERENCE_DATA', payload }) as const,

@@ -10,8 +10,8 @@ export const BABYBOOK_SCREEN_VIEW_COUNT_TYPES = {
 } as const;
 
 /**
- * A screen asks for feedback when its saved count has this value. For `DASHBOARD` and `VACCINE_HISTORY`, the app counts
- * how often the screen was opened. For the other two, it counts how often the screen has asked, so 0 means: ask once.
+ * A screen asks for feedback when its saved count has this value. `MILESTONE` and `CONSULTATION_SUMMARY` count the
+ * prompts instead of the visits.
  */
 export const BABYBOOK_SCREEN_VIEW_COUNT_TRIGGERS = {
   DASHBOARD: 3,
@@ -40,5 +40,4 @@ export const HealthUpdateStatuses = {
   draft: 'draft',
 } as const;
 
-/** The format of dates in network requests. */
 export const apiDayFormat = 'MM-DD-YYYY';

@@ -2,10 +2,7 @@ import { type ActionsOf, createReducer } from '@/core/store/createReducer';
 
 import type { MilestoneAnswers } from './schemas';
 
-/**
- * The parents' answers about milestones: first by the token of the baby's patient record (a patient's data at one
- * doctor), then by milestone id.
- */
+/** The keys are the tokens of the babies' patient records, and the inner keys are the ids of the milestones. */
 export type GrowthMilestonesState = Record<string, MilestoneAnswers>;
 
 const initialState: GrowthMilestonesState = {};

@@ -23,9 +23,7 @@ export type HealthUpdateState = {
   selectedResponseID: string;
   /** The questionnaires by response id. */
   form: Record<string, HealthUpdateEntry>;
-  /**
-   * The progress of each questionnaire from 0 to 1, by response id. Only this field of the slice is saved on the phone.
-   */
+  /** The keys are response ids. Only this field of the slice is saved on the phone. */
   progress: Record<string, number>;
 };
 
@@ -50,7 +48,6 @@ const initialState: HealthUpdateState = {
   progress: { [DEFAULT_RESPONSE_ID]: 0 },
 };
 
-/** The payload of an action that sets one field of a `HealthUpdateEntry`. */
 type FieldPayload<Field extends keyof HealthUpdateEntry> = { responseID: string } & Required<
   Pick<HealthUpdateEntry, Field>
 >;

@@ -26,10 +26,7 @@ export const createDataResponseSchema = <Value>(dataSchema: Schema<Value>) =>
 export const createReadResponseSchema = <Value>(dataSchema: Schema<Value>) =>
   objectOf({ result: success, data: defaultIfMissing(dataSchema, null) });
 
-/**
- * For the response to a request that saves data. Missing or invalid `data` doesn't make the response invalid, because
- * saving has succeeded anyway.
- */
+/** Missing or invalid `data` is ignored, because saving has succeeded anyway. */
 export const createWriteResponseSchema = <Value>(dataSchema: Schema<Value>) =>
   objectOf({ result: success, data: optional(dataSchema) });
 
@@ -40,8 +37,8 @@ export const doctorMeasurementSchema = objectOf({ type: text, value: optional(nu
 export const parentMeasurementSchema = objectOf({ date: instant, height: optional(number), weight: optional(number) });
 
 /**
- * A dose of the vaccination schedule. Vaccine ids, dose numbers and types can be strings or numbers. The app doesn't
- * convert them, because it sends them back to the back end. So use `isEqualAsText` to compare them.
+ * Ids, dose numbers and types can be strings or numbers, so compare them with `isEqualAsText`. Don't convert them,
+ * because the app sends them back to the back end.
  */
 export const referenceDoseSchema = objectOf({
   data: objectOf({ id: textOrNumber, name: fallback(text, ''), abbreviation: optional(text) }),
@@ -53,7 +50,7 @@ export const referenceDoseSchema = objectOf({
 
 /** The doctor's record of a dose. It doesn't contain the number of the dose in the vaccination schedule. */
 export const doctorDoseSchema = objectOf({
-  /** The id of the vaccine. A combined vaccine may have no id, only `components`. */
+  /** A combined vaccine may have no id, only `components`. */
   id: fallback(textOrNumber, ''),
   name: fallback(text, ''),
   abbreviation: optional(text),
@@ -96,7 +93,7 @@ const consultationFileSchema = objectOf({
   uploadid: id,
   pagetype: fallback(text, ''),
   received: optional(instant),
-  /** The content of the document. Its fields depend on `pagetype`. */
+  /** The fields depend on `pagetype`. */
   extradata: optional(
     objectOf({
       diagnosis: optional(text),
@@ -124,7 +121,6 @@ const consultationFields = {
   latestvitals: optional(objectOf({ heights: vitalsSchema, weights: vitalsSchema })),
 };
 
-/** A consultation in the list of consultations. Invalid doses or files are replaced with []. */
 export const pastConsultationSchema = objectOf({
   ...consultationFields,
   immunizations: fallback(listOf(consultationDoseSchema), []),

@@ -63,7 +63,7 @@ export type FeedbackBody = {
 
 const runOperation = createOperationRunner('BabyBookService');
 
-/** With this credential, requests use the account's access token. */
+/** Requests without a credential use the account's access token. */
 const defaultCredential = undefined;
 
 const extractData = <Value>({ data }: { data?: Value | null }) => data ?? undefined;
@@ -97,12 +97,10 @@ type MeasurementChange = {
   applyChange: (storedMeasurements: ParentMeasurement[]) => ParentMeasurement[];
 };
 
-/** Waits for the request that saves or deletes a parent's measurement of the baby, and then updates the store. */
 async function storeMeasurementChange(recordToken: string, measurementChange: MeasurementChange) {
   const { sentRequest, containsChange, applyChange } = measurementChange;
   // Measurements that are fetched while the request is in flight may be outdated. After the request, fetch them again.
   const changeRequest = sentRequest.finally(parentMeasurementsFetcher.repeatPendingFetches);
-  // If the request fails, check whether the back end has saved the change anyway.
   const checkIfSaved = async () => containsChange(await BabyBookService.getPatientGrowthData(recordToken));
   await checkOutcomeOnFailure(changeRequest, checkIfSaved, { verifyAfter: 'any failure' });
 
@@ -113,10 +111,6 @@ async function storeMeasurementChange(recordToken: string, measurementChange: Me
   store.dispatch(BabyBook.updatePatientGrowthData({ token: recordToken, value: updatedMeasurements }));
 }
 
-/**
- * The network requests of the baby book. Most operations also save the fetched data in the store. If an operation
- * fails, it sends a crash report and leaves the store unchanged.
- */
 export const BabyBookService = {
   getLastVisitDetails: (token: string) =>
     runOperation('getLastVisitDetails', async () => {
@@ -164,7 +158,6 @@ export const BabyBookService = {
   getImmunizations: (token: string, limit = 100) =>
     runOperation('getImmunizations', () => fetchList(ENDPOINTS.immunizations, { token, limit }, doctorDoseSchema)),
 
-  /** Replaces the stored consultations, or adds to them if `append` is true. */
   getPastConsultations: (
     { token, offset, limit }: { token: string; offset?: number; limit?: number },
     append = false,
@@ -196,7 +189,6 @@ export const BabyBookService = {
       fetchList(ENDPOINTS.patientImmunizations, { token }, parentDoseSchema),
     ),
 
-  /** Saves a dose that a parent has marked. Only updates the store if the baby is selected. */
   setPatientImmunization: (body: DoseBody) =>
     runOperation('setPatientImmunization', async () => {
       const { token, ...sentDose } = body;
@@ -227,7 +219,6 @@ export const BabyBookService = {
       return consultation;
     }),
 
-  /** Asks the doctor to add missing measurements or vaccines. */
   sendDoctorDataRequest: (body: { token: string; type: DataRequest['type'] }) =>
     runOperation('sendDoctorDataRequest', async () => {
       const returnedRequest = await postData(ENDPOINTS.requestData, body, dataRequestSchema);
@@ -236,10 +227,7 @@ export const BabyBookService = {
       return dataRequest;
     }),
 
-  /**
-   * Fetches the tokens of the patient records that have a baby book. A patient record contains a patient's data at one
-   * doctor.
-   */
+  /** Fetches the tokens of the patient records that have a baby book. */
   getWhitelistedTokens: () =>
     runOperation('getWhitelistedTokens', async () => {
       const { data: tokens } = await _get(ENDPOINTS.tokens).then(parseAs(createDataResponseSchema(listOf(id))));
@@ -247,7 +235,7 @@ export const BabyBookService = {
       return tokens;
     }),
 
-  /** Fetches the questions of a questionnaire. Without `version` or `agegroup`, fetches the default questionnaire. */
+  /** Fetches the default questionnaire unless `version` and `agegroup` are set. */
   getHealthUpdateForm: (version?: number, agegroup?: string) =>
     runOperation('getHealthUpdateForm', async () => {
       const queryValues = version && agegroup ? { version, agegroup } : {};

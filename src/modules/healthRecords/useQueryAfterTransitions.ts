@@ -29,7 +29,7 @@ export function useQueryAfterTransitions<Value>(
     /** Whether the latest network request has succeeded. If false, the data can be outdated. */
     isFresh,
     isWaiting: query.isBusy && !isFresh,
-    /** For pull-to-refresh. Like `refresh`, but does nothing if the last fetch started less than five seconds ago. */
+    /** Does nothing if the last fetch started less than five seconds ago. */
     refreshAfterPull() {
       if (enabled && utc_isOverXSeconds(lastFetchTimeRef.current, minSecondsBetweenFetches)) void query.refresh();
     },

@@ -6,10 +6,6 @@ import { createBabyBookAnalytics } from './widgetParameters';
 
 const AnalyticsTEMPContext = createContext(createBabyBookAnalytics());
 
-/**
- * Returns functions that store the data of the baby book's cards and create the parameters of analytics events from
- * this data. Storing data doesn't render the calling component again.
- */
 export const useBabyBookAnalytics = () => useContext(AnalyticsTEMPContext);
 
 export function AnalyticsTEMPProvider({ children }: { children: ReactNode }) {

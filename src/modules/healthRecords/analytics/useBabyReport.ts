@@ -4,10 +4,7 @@ import { useDoctorFromToken } from '../babies/useDoctorFromToken';
 import { useSelectedBaby } from '../babies/useSelectedBaby';
 import { useBabyBookAnalytics } from './AnalyticsTEMPProvider';
 
-/**
- * Adds the selected baby to the parameters of analytics events. Call this hook before any effect that logs an event,
- * because effects run in the order of the code.
- */
+/** Call this hook before any effect that logs an event, because effects run in the order of the code. */
 export function useStoreBabyForAnalytics() {
   const { storeWidgetData } = useBabyBookAnalytics();
   const { selectedBaby, selectedBabyToken: token, ageStringInMonths } = useSelectedBaby();

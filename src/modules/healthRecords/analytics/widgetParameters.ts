@@ -1,7 +1,7 @@
 import { getCurrentTime } from '@/core/clock';
 import { toInstant } from '@/core/dates/instants';
 
-/** The data that each widget (a card of the baby book) shows. Analytics events contain this data as parameters. */
+/** The data that the cards of the baby book show. */
 export type WidgetData = {
   Baby: { token: string; gender?: string; ageStringInMonths?: number | string; usertag?: string };
   ProfileConsultationCard: {
@@ -25,10 +25,7 @@ export const formatAgeParameter = (ageInMonths: number | string = -1) => `bb:${a
 /** Returns the number of days from now, such as "2d" or "-3d". */
 const formatDaysFromNow = (date = '') => `${toInstant(date).diff(getCurrentTime(), 'day')}d`;
 
-/**
- * Stores the latest data of each widget, and creates the parameters of analytics events from this data. If an event
- * describes several widgets, its `status` contains one part for each widget, such as "files:empty;growth:Empty".
- */
+/** If an event describes several widgets, its `status` has one part for each, such as "files:empty;growth:Empty". */
 export function createBabyBookAnalytics() {
   let widgets: Partial<WidgetData> = {};
 

@@ -5,20 +5,14 @@ import type { Time } from '@/core/dates/instants';
 import { dateFormat } from '@/core/dates/patterns';
 import { toPhil, toPhilMoment } from '@/core/dates/philippineTime';
 
-/**
- * Returns the start of the day in Philippine time. Use this function to calculate ages. If the time is missing, the
- * result is an invalid date.
- */
+/** If the time is missing, returns an invalid date. */
 export const toPhilippineDay = (time?: Time | null): Dayjs => toPhilMoment(time ?? '').startOf('day');
 
 /** Without a birthdate, returns 'NULL', because analytics events contain this text for an unknown age. */
 export const getAgeInMonths = (birthdate?: Time | null): number | 'NULL' =>
   birthdate ? getPhilippineToday().diff(toPhilippineDay(birthdate), 'month') : 'NULL';
 
-/**
- * Returns the age at `referenceTime`, or today's age by default. The text contains only the two largest units, such as
- * "1 year & 2 weeks".
- */
+/** Returns the two largest units of the age, such as "1 year & 2 weeks". */
 export function getAge(birthdate?: Time | null, referenceTime?: Time): string {
   const referenceDay = referenceTime ? toPhilippineDay(referenceTime) : getPhilippineToday();
   const birthday = toPhilippineDay(birthdate);

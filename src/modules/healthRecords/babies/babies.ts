@@ -16,7 +16,7 @@ export type Gender = 'FEMALE' | 'MALE';
 
 export const getGender = (genderCode?: string | number): Gender => (String(genderCode) === '1' ? 'FEMALE' : 'MALE');
 
-/** Compares only the years. So a child counts as a baby until the end of the year in which the child turns five. */
+/** A child counts as a baby until the end of the year in which the child turns five. */
 export function babyIsUnderFiveYearsOld(patient?: { birthdate?: string }): boolean {
   const birthYear = toPhilippineDay(patient?.birthdate).year();
   const yearsSinceBirth = getPhilippineToday().year() - birthYear;
@@ -30,7 +30,7 @@ export const toBaby = (patient: StoredPatient): Baby => ({
   ageStringInMonths: getAgeInMonths(patient.birthdate),
 });
 
-/** Returns the patients that have a baby book. `whitelistedTokens` contains the tokens of their patient records. */
+/** `whitelistedTokens` contains the patient records that have a baby book. */
 export function getBabies(
   patients: Record<string, StoredPatient> = {},
   whitelistedTokens: Record<string, true> = {},

@@ -2,10 +2,7 @@ import { shallowEqual } from 'react-redux';
 
 import { getPhilippineToday } from '@/core/clock';
 
-/**
- * Caches the last result of a function until its arguments or the current date change. Calculating an age is slow, and
- * many components need the same age.
- */
+/** Many components need the same age, which is slow to calculate. */
 export function memoizeForToday<Args extends unknown[], Result>(compute: (...args: Args) => Result) {
   let cache: { dependencies: unknown[]; result: Result } | undefined;
   return (...args: Args): Result => {

@@ -8,10 +8,7 @@ export function isSelectedBaby(recordToken: string): boolean {
   return getTokenFromPatientKey(patientKey ?? '') === recordToken;
 }
 
-/**
- * Selects a baby. Does nothing if the baby is already selected, because `setSelectedBabyID` would clear the baby's
- * data, and no screen would fetch the data again.
- */
+/** If the baby is already selected, does nothing, because `setSelectedBabyID` would clear the baby's data. */
 export function selectBaby(babyID: string): void {
   if (store.getState().BabyBook.selectedBabyID !== babyID) store.dispatch(BabyBook.setSelectedBabyID(babyID));
 }

@@ -45,10 +45,7 @@ const createBabyLists = memoizeForToday(
   },
 );
 
-/**
- * Returns the account's children that have a baby book. The keys of `babiesObj` are the ids of the patients and the
- * tokens of their patient records, including the records that a clinic has merged into another record.
- */
+/** The keys of `babiesObj` are the ids of the patients and the tokens of their patient records. */
 export function useBabies() {
   const isBabyBookEnabled = useFeatureFlagSelector((flags) => flags.app_vxbabybook);
   const whitelistedTokens = useAppSelector((state) => state.BabyBook.whitelistedTokens);
@@ -59,19 +56,13 @@ export function useBabies() {
   return createBabyLists(whitelistedTokens, mergedRecords, patientRecords, patients);
 }
 
-/**
- * A clinic can merge a baby's patient record into another record while a screen is open. For the token of a merged
- * record, returns the token of the remaining record. Returns any other token unchanged.
- */
+/** If a clinic has merged the patient record into another record, returns the token of the remaining record. */
 export const useTokenAfterRecordMerge = (recordToken: string): string =>
   useBabies().babiesObj[recordToken]?.token ?? recordToken;
 
 const refreshError = 'An unexpected error occurred when refreshing the list of profiles.';
 
-/**
- * Fetches which children have a baby book. Fetches the list again when the key changes. Without a key, the list is only
- * fetched when `refresh` is called.
- */
+/** Without `refreshKey`, fetches the list of babies only when `refresh` is called. */
 export function useBabiesRefresh(refreshKey?: string) {
   const navigation = useNavigation();
   const isBabyBookEnabled = useFeatureFlagSelector((flags) => flags.app_vxbabybook);

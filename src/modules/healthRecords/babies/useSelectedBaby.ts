@@ -19,7 +19,6 @@ const getBabyDetails = memoizeForToday((patient?: StoredPatient) => {
   };
 });
 
-/** Returns the baby whose data the baby book shows. */
 export function useSelectedBaby() {
   const isBabyBookEnabled = useFeatureFlagSelector((flags) => flags.app_vxbabybook);
   const patient = useAppSelector((state) => state.DoctorPatientsList.patients[state.BabyBook.selectedBabyID ?? '']);

@@ -9,10 +9,6 @@ import { ScreenNames } from '@/modules/BabyBook/routeNames';
 import { useBabies } from '../babies/useBabies';
 import { useSelectedBaby } from '../babies/useSelectedBaby';
 
-/**
- * A link from the chat with a doctor to the baby book. Only renders if the patient of this chat has a baby book, and if
- * the user has opened the baby book before.
- */
 export function BabyBookChatBanner({ babyToken }: { babyToken: string }) {
   const navigation = useNavigation();
   const { babiesObj } = useBabies();

@@ -5,7 +5,7 @@ import { setSessionTag } from '@/platform/reports/sessionAnalytics';
 
 import { useBabies } from '../babies/useBabies';
 
-/** Reports to analytics whether the account has babies. Renders nothing. */
+/** Reports to analytics whether the account has babies. */
 export function BabyBookUser() {
   const { babies, hasBabies } = useBabies();
   const babyCount = babies.length;

@@ -40,7 +40,6 @@ export const useSelectedPreview = () => ({
   selectedPreview: useAppSelector((state) => state.BabyBook.selectedPreview),
 });
 
-/** Only saves the selection when the user presses "SELECT". */
 export function BabyProfileSelectorBottomSheet({ ref, isCard, defaultItem, onSelectItem }: Props) {
   const sheetRef = useRef<SheetRef>(null);
   const { height: windowHeight } = useWindowDimensions();
@@ -122,7 +121,7 @@ type ItemProps = { baby: Baby; isSelected: boolean; onSelect: () => void };
 
 function BabyProfileItem({ baby, isSelected, onSelect }: ItemProps) {
   const { babies } = useBabies();
-  // The name of the child's doctor, but only if the list contains the same child twice, with different doctors.
+  // Only set if the list contains the same child twice, with different doctors.
   const doctorName = useDistinguishingDoctorName(babies, baby);
   const avatar = <BabyAvatar size={28} gender={getGender(baby.gender)} />;
   const label = (

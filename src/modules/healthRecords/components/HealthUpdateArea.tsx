@@ -25,7 +25,6 @@ const onlineStep = 'Make sure to be online during your consultation schedule.';
 const arrivalStep = 'Please allot at least 15 minutes before your appointment time.';
 const questionsStep = 'Let’s go through a few quick questions before your visit:';
 
-/** Shows the heading. If the patient has a baby book, also shows the doctor's questionnaire for the appointment. */
 export function HealthUpdateArea(props: Props) {
   const { status, token, pqeid, virtualconsult, appointmentDate, heading } = props;
   const { patient } = useDoctorAndPatient(token);
@@ -33,7 +32,7 @@ export function HealthUpdateArea(props: Props) {
   const isQueued = isScheduled(props);
   const canHaveQuestionnaire = isQueued || statusesAfterQueue.includes(status);
 
-  // If the baby book is only found after the first render, the heading is already visible and must not disappear.
+  // A heading that is already visible must not disappear, so only delay it from the first render on.
   const [hadBabyBookInitially] = useState(hasBabyBook);
   const shouldDelayHeading = isQueued && hadBabyBookInitially;
 

@@ -14,15 +14,13 @@ type Props = {
   token?: string;
   /** The id of the appointment. If it is missing, the baby's latest questionnaire is used. */
   pqeid?: string;
-  /** Shown above the children, and also without them. */
+  /** Shown even without a questionnaire. */
   heading?: ReactNode;
   children: (questionnaire: { responseid: string; healthFormData: FetchedQuestionnaire }) => ReactNode;
 };
 
-/** After this time, the heading is shown even if the questionnaire hasn't loaded yet. */
 const maxHeadingDelayMs = 3000;
 
-/** Renders the heading. If there is a questionnaire, also renders the children below the heading. */
 export function HealthUpdateConditionalRender({ token, pqeid: appointmentId, heading, children }: Props) {
   const questionnaireQuery = useQuestionnaireQuery({ token, pqeid: appointmentId });
   const { response: questionnaire, isLoaded, failure, hasFailed, refresh } = questionnaireQuery;
@@ -48,6 +46,6 @@ export function HealthUpdateConditionalRender({ token, pqeid: appointmentId, hea
 }
 
 const styles = StyleSheet.create({
-  /** About as high as the heading and the questionnaire, so that the buttons below don't move when the spinner ends. */
+  /** About as high as the loaded content, so that the buttons below don't move. */
   loadingArea: { justifyContent: 'center', minHeight: 350 },
 });

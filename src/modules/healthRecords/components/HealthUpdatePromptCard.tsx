@@ -25,7 +25,7 @@ import { HealthUpdateProgress } from './HealthUpdateProgress';
 export type HealthUpdatePromptProps = {
   patient?: AnyPerson;
   responseid?: string;
-  /** The questionnaire. If it is missing, the card fetches it. */
+  /** If it is missing, the card fetches it. */
   healthFormData?: FetchedQuestionnaire;
   token?: string;
   source?: string;
@@ -49,7 +49,6 @@ const textsByStatus: Record<string, StatusTexts> = {
   [expired]: { dateLabel: 'Expired' },
 };
 
-/** Shows the status of a questionnaire, and opens it when pressed. */
 export function HealthUpdatePromptCard(props: HealthUpdatePromptProps) {
   const { patient, responseid, healthFormData, token, source } = props;
   const navigation = useNavigation();
@@ -60,8 +59,7 @@ export function HealthUpdatePromptCard(props: HealthUpdatePromptProps) {
   const progress = useHealthUpdateProgress(responseid);
   useLogCardView(props);
 
-  // Until the questionnaire has loaded, use the progress that is saved on this phone. If the progress is 1, the parent
-  // has submitted the questionnaire.
+  // A saved progress of 1 means that the parent has submitted the questionnaire.
   const statusOnPhone = progress === 1 ? completed : created;
   const status = response ? getStatus(response) : statusOnPhone;
   const isExpired = status === expired;
@@ -97,7 +95,6 @@ export function HealthUpdatePromptCard(props: HealthUpdatePromptProps) {
   );
 }
 
-/** Logs an event when the card appears on the screen of an appointment. */
 function useLogCardView({ source, token, appointmentDate }: HealthUpdatePromptProps) {
   const { doctor } = useDoctorFromToken(token);
   const logCardView = useEffectEvent(() =>

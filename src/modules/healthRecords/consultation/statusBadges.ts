@@ -40,7 +40,6 @@ const badges: Record<AppointmentStatus, ReturnType<typeof createBadge>> = {
   verify: unknownBadge,
 };
 
-/** Returns the badge that shows the status of an appointment. */
 export function getStatusConfig(hasOngoingCall: boolean, appointment?: AppointmentRecord | null) {
   if (hasOngoingCall) return ongoingBadge;
   const status = appointment && getDisplayStatus(appointment);

@@ -8,13 +8,9 @@ import type { AppointmentRecord } from '@/modules/appointments/types';
 
 type Category = (typeof ConsultationCategoriesOrder)[number];
 
-/**
- * Returns the appointments of one patient record (a patient's data at one doctor) by category. Declined requests are
- * only included if they were declined today or yesterday.
- */
 export function useConsultationsListByToken(token: string) {
   const allAppointments = AppointmentData.useValue(({ data }) => data);
-  // `useMemo` depends on this time. With the current time, it would create new lists in each render.
+  // With the current time, `useMemo` would create new lists in each render.
   const [firstRenderTime] = useState(getCurrentTime);
 
   return useMemo(() => {
@@ -27,7 +23,7 @@ export function useConsultationsListByToken(token: string) {
   }, [allAppointments, token, firstRenderTime]);
 }
 
-/** Returns the first appointment of the most important category that isn't empty. */
+/** The most important category comes first in `appointmentsByCategory`. */
 export function useBestLatestConsultation(token: string) {
   const appointmentsByCategory = useConsultationsListByToken(token);
   const [firstAppointment = null] = Object.values(appointmentsByCategory).flat();

@@ -18,7 +18,6 @@ type Options = { token: string; appointment?: AppointmentRecord | null };
 
 const maxDaysUntilNearing = 2;
 
-/** Returns the texts and the badge for an appointment of a baby, and a function that opens its screen. */
 export function useUpcomingConsultationConfig({ token, appointment }: Options) {
   const navigation = useNavigation();
   const { doctor } = useDoctorFromToken(token);

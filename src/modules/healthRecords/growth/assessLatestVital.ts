@@ -7,7 +7,6 @@ import type { ChartType, LatestVitals } from './types';
 
 export type VitalAssessment = 'missing' | 'beforeBirth' | 'noStandard' | 'withinRange' | 'outsideRange';
 
-/** Compares the latest height or weight with the growth standard for the baby's age on the day of the measurement. */
 export function assessLatestVital(
   chartType: ChartType,
   gender: string | number | undefined,

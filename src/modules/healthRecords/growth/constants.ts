@@ -16,14 +16,13 @@ export const getDataPointValueMultiplier = (chartType: ChartType): number => (ch
 
 export const to2DecimalPlaces = (value: number): number => Math.round(value * 100) / 100;
 
-/** Converts a saved height or weight to centimeters or kilograms. Returns `NaN` if `savedValue` is missing. */
+/** Returns centimeters or kilograms, or `NaN` if `savedValue` is missing. */
 export const toDisplayValue = (chartType: ChartType, savedValue = Number.NaN): number =>
   to2DecimalPlaces(savedValue * getDataPointValueMultiplier(chartType));
 
 type LabelOptions = {
   title: string;
   unit: string;
-  /** Replaces the date if there is no measurement. */
   missingDateText: string;
 };
 

@@ -21,7 +21,6 @@ const createForBothTypes = <Result>(create: (chartType: ChartType) => Result) =>
 const filterByType = (doctorMeasurements: DoctorMeasurement[], chartType: ChartType) =>
   doctorMeasurements.filter(({ type }) => type === doctorMeasurementTypes[chartType]);
 
-/** Returns the number of months between two days in the Philippines, rounded to two decimal places. */
 export const getNumberOfMonthsFloat = (start?: Time, end?: Time): number =>
   countMonths(toPhilippineDay(start), toPhilippineDay(end));
 
@@ -40,10 +39,7 @@ function cacheByDate<Result>(compute: (date?: string) => Result) {
   };
 }
 
-/**
- * Returns the fields of a `GrowthPoint` that depend on the date of the measurement. Both arguments must be in
- * Philippine time.
- */
+/** Both arguments must be in Philippine time. */
 function createDateFields(measurementDay: Dayjs, birthday: Dayjs) {
   if (!isValidDate(measurementDay) || !isValidDate(birthday)) return;
   const dateInUTC = fromPhilMoment(measurementDay);
@@ -58,10 +54,7 @@ function createDateFields(measurementDay: Dayjs, birthday: Dayjs) {
 const sortGrowthPointByDate = (a: GrowthPoint, b: GrowthPoint): number =>
   Date.parse(b.dateISO ?? '') - Date.parse(a.dateISO ?? '');
 
-/**
- * Creates the points of the height chart and of the weight chart. The points contain the growth standard and the baby's
- * measurements, ordered by age. The charts end at the baby's next birthday.
- */
+/** The charts end at the baby's next birthday. */
 export function generateGrowthDatasets(
   doctorMeasurements: DoctorMeasurement[] = [],
   parentMeasurements: ParentMeasurement[] = [],
@@ -87,7 +80,7 @@ export function generateGrowthDatasets(
     for (const { date, value, isPatient } of measurements) {
       const dateFields = getDateFields(date);
       if (!value || !dateFields) continue;
-      // `ageInMonths` is rounded down, so the exact age at a measurement from today can be up to one month higher.
+      // `ageInMonths` is rounded down, so allow one more month for a measurement that was taken today.
       const isInFuture = dateFields.months > ageInMonths + 1;
       const existingPoint = pointsByAge.get(dateFields.months);
       if (isInFuture || existingPoint?.value) continue;
@@ -100,8 +93,7 @@ export function generateGrowthDatasets(
 }
 
 /**
- * Creates the lists of all measured heights and weights, starting with the latest. If the doctor and a parent have
- * measured the baby at the same age, only the doctor's measurement is in the list.
+ * If the doctor and a parent have measured the baby at the same age, the lists only contain the doctor's measurement.
  */
 export function generateGrowthDatasetsNoReference(
   doctorMeasurements: DoctorMeasurement[] = [],
@@ -135,8 +127,7 @@ export function generateGrowthDatasetsNoReference(
 }
 
 /**
- * Returns the two latest heights and weights, starting with the latest. If the doctor and a parent have measured the
- * baby on the same day, the doctor's value comes first. Each returned date is the start of the day in the Philippines.
+ * Returns two heights and two weights, the latest first. On the same day, the doctor's value comes before the parent's.
  */
 export function generateLatestVitalsSet(
   doctorMeasurements: DoctorMeasurement[] = [],

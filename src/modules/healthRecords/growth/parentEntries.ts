@@ -7,8 +7,8 @@ import { toDisplayValue } from './constants';
 import type { ChartType } from './types';
 
 /**
- * The body of the network request that saves an entry: the baby's height and weight on one day, measured by a parent.
- * The dates have the format `apiDayFormat`. The height is in meters, and the weight is in kilograms.
+ * A parent's measurement. The dates have the format `apiDayFormat`, the height is in meters, and the weight in
+ * kilograms.
  */
 export type MeasurementBody = {
   token: string;
@@ -27,20 +27,17 @@ export const findEntryOfDay = (entries: ParentMeasurement[], day: string) =>
 export const removeEntryOfDay = (entries: ParentMeasurement[], day?: string): ParentMeasurement[] =>
   entries.filter((entry) => formatEntryDay(entry) !== day);
 
-/**
- * Each day can only have one entry. So if a new or moved entry gets the day of an existing entry, the back end merges
- * them. Returns this existing entry.
- */
+/** If a new or moved entry gets the day of an existing entry, the back end merges them. Returns the existing entry. */
 export function findMergeableEntry(
   entries: ParentMeasurement[],
   { date, originaldate: previousDate }: Pick<MeasurementBody, 'date' | 'originaldate'>,
 ) {
-  // If the parent edits an entry without moving it, the day contains no other entry.
+  // The entry of this day is the edited entry itself, so there is nothing to merge.
   const isEditedInPlace = date === previousDate;
   return isEditedInPlace ? undefined : findEntryOfDay(entries, date);
 }
 
-/** Creates the entry on the phone by the same rules as the back end. */
+/** Must merge entries in the same way as the back end. */
 function createSavedEntry(entries: ParentMeasurement[], requestBody: MeasurementBody): ParentMeasurement {
   const { date, height, weight } = requestBody;
   // If the day already has an entry, the back end only replaces the values that the request contains.
@@ -70,14 +67,14 @@ export function isEntrySaved(entries: ParentMeasurement[], requestBody: Measurem
   const isNewOrMoved = date !== previousDate;
   const hasExpectedValue = (chartType: ChartType) => {
     const sentValue = requestBody[chartType];
-    // If the day already had an entry, the back end has kept its value, so any value is fine.
+    // No value was sent, so any value of the day's previous entry is fine.
     if (isNewOrMoved && sentValue == null) return true;
     const fetchedValue = fetchedEntry[chartType];
     return toDisplayValue(chartType, fetchedValue ?? 0) === toDisplayValue(chartType, sentValue ?? 0);
   };
   if (!hasExpectedValue('height') || !hasExpectedValue('weight')) return false;
 
-  // If the parent has moved the entry to another day, saving also removes the entry from its previous day.
+  // A moved entry only counts as saved if its previous day is empty.
   const isMoved = previousDate !== undefined && isNewOrMoved;
   return !isMoved || !findEntryOfDay(entries, previousDate);
 }

@@ -1,5 +1,4 @@
-// The tables contain the WHO Child Growth Standards (2006). They list the height and the weight for each month of age,
-// from birth to five years.
+// The WHO Child Growth Standards (2006), by month of age from birth to five years.
 import tables from './tables.json';
 import type { ChartType, ReferenceRow } from './types';
 
@@ -8,16 +7,12 @@ export const lastStandardMonth = 60;
 const standardTables = { height: tables.GrowthStandardHeights, weight: tables.GrowthStandardWeights };
 const percentileTables = { height: tables.GrowthPercentileHeights, weight: tables.GrowthPercentileWeights };
 
-/** Returns the key of the baby's sex in the tables, or `undefined` if the patient record doesn't contain the sex. */
 export function getGrowthTableSex(gender?: string | number) {
   if (String(gender) === '1') return 'girls';
   return String(gender) === '0' ? 'boys' : undefined;
 }
 
-/**
- * Returns the growth standard as one row for each month of age. If the baby's sex is unknown, the rows contain only the
- * month, because the standards for girls and boys differ.
- */
+/** If the baby's sex is unknown, the rows contain only the month, because the standards for girls and boys differ. */
 export function getStandardDatasets(gender?: string | number) {
   const sex = getGrowthTableSex(gender);
   return {
@@ -33,13 +28,10 @@ const createRows = (valuesByLine: Record<string, number[]> = {}): ReferenceRow[]
     return { months, ...Object.fromEntries(rowEntries) };
   });
 
-/** With this exponent, the calculated weights of newborns differ from the daily WHO standard by at most 50 g. */
+/** With this value, `interpolate` differs from the daily WHO weights of newborns by at most 50 g. */
 const newbornWeightExponent = 1.35;
 
-/**
- * Calculates the value of a chart line for an exact age from the values of the two closest months. During the month
- * after the end of the table, returns the last value of the table.
- */
+/** In the month after the last entry of `monthlyValues`, returns the last entry. */
 function interpolate(chartType: ChartType, ageInMonths: number, monthlyValues: number[]): number {
   const previousValue = monthlyValues[Math.floor(ageInMonths)] ?? Number.NaN;
   const nextValue = monthlyValues[Math.ceil(ageInMonths)] ?? previousValue;
@@ -50,7 +42,7 @@ function interpolate(chartType: ChartType, ageInMonths: number, monthlyValues: n
   return previousValue + (nextValue - previousValue) * partOfIncrease;
 }
 
-/** Returns the range within two standard deviations of the median, or `undefined` if the baby's sex is unknown. */
+/** Returns the range within two standard deviations of the median. */
 export function getExpectedRange(chartType: ChartType, gender: string | number | undefined, ageInMonths: number) {
   const sex = getGrowthTableSex(gender);
   if (!sex) return undefined;
@@ -75,10 +67,7 @@ const percentilesHighestFirst = [
   ['P1', '1st'],
 ] as const;
 
-/**
- * Returns a text such as "25th percentile" for a value in centimeters or kilograms. Returns '' if the sex is unknown or
- * the tables don't contain the age.
- */
+/** Returns a text such as "25th percentile" for a value in centimeters or kilograms. */
 export function getPercentileLabel(
   chartType: ChartType,
   gender: string | number | undefined,

@@ -20,12 +20,12 @@ export type GrowthPoint = ReferenceRow & {
    * The weight if `value` is the height, and the height if `value` is the weight. Only set for parents' measurements.
    */
   otherValue?: number;
-  /** One of `GrowthTypes`. Only set for the doctor's measurements in the list of measurements. */
+  /** One of `GrowthTypes`. */
   dataType?: string;
 };
 
 /** A height in meters or a weight in kilograms. */
 export type Vital = { value: number; date?: string };
 
-/** The latest height and weight, each followed by the previous value. The lists are shorter if values are missing. */
+/** Each list contains the latest value and the previous one, if they exist. */
 export type LatestVitals = { heights: Vital[]; weights: Vital[] };

@@ -8,7 +8,6 @@ import { useSelectedBaby } from '../babies/useSelectedBaby';
 import { BabyBookService } from '../service';
 import { useQueryAfterTransitions } from '../useQueryAfterTransitions';
 
-/** Returns the measurements of the selected baby. Fetches them again each time the screen regains focus. */
 export function useMeasurements() {
   const { selectedBaby: baby, selectedBabyToken: token } = useSelectedBaby();
   const doctorMeasurements = useAppSelector((state) => state.BabyBook.growthData[token]);
@@ -18,8 +17,8 @@ export function useMeasurements() {
   const [backgroundCount, increaseBackgroundCount] = useReducer((count: number) => count + 1, 0);
   const isInBackground = !useIsAppActive();
   useOnBecomingTrue(isInBackground, increaseBackgroundCount);
-  // After the app was in the background, the measurements may be outdated. The new `backgroundCount` then sets
-  // `measurementsQuery.isFresh` to false until new measurements arrive.
+  // After the app was in the background, the new `backgroundCount` sets `isFresh` to false until new measurements
+  // arrive.
   const measurementsQuery = useQueryAfterTransitions(fetchMeasurements, [token, backgroundCount], {
     enabled: !!token,
     refetchOnFocus: true,

@@ -24,10 +24,7 @@ function getGrowthState(
   return isGrowthNormal ? GrowthStates.Normal : GrowthStates.Abnormal;
 }
 
-/**
- * Returns the latest measurements of the selected baby, and whether they are normal. Until `measurementsQuery` has
- * fetched the measurements, `vitalState` can be `Empty` although there are some.
- */
+/** Until the measurements have been fetched, `vitalState` can be `Empty` although there are some. */
 export function useVitalsData() {
   const { baby, doctorMeasurements, parentMeasurements, ...measurementsQuery } = useMeasurements();
   const { gender, birthdate } = baby ?? {};

@@ -12,13 +12,11 @@ export function getStatus({ status, expirydate = '' }: FetchedQuestionnaire): st
   return isExpired ? expired : (status ?? created);
 }
 
-/** Returns the date to show next to the status. */
 export function getDate(questionnaire: FetchedQuestionnaire): string | undefined {
   const status = getStatus(questionnaire);
   if (status === created) return questionnaire.datecreated;
   return status === expired ? questionnaire.expirydate : questionnaire.dateupdated;
 }
 
-/** Whether the parents can still answer the questionnaire. */
 export const isAwaitingAnswers = (questionnaire?: FetchedQuestionnaire): boolean =>
   !!questionnaire && [created, draft].some((status) => status === getStatus(questionnaire));

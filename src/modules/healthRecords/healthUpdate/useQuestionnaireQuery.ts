@@ -8,12 +8,12 @@ import { DEFAULT_RESPONSE_ID, HealthUpdateStatuses } from '../constants';
 import { BabyBookService } from '../service';
 import { isAwaitingAnswers } from './status';
 
-/** Identifies a questionnaire. If several ids are set, only the first of these fields is used. */
+/** If several ids are set, only the first of these fields is used. */
 type QuestionnaireIds = {
   responseid?: string;
   /** The id of the appointment. */
   pqeid?: string;
-  /** The token of the baby's patient record (a patient's data at one doctor), for the baby's latest questionnaire. */
+  /** The token of the baby's patient record, for the baby's latest questionnaire. */
   token?: string;
 };
 
@@ -28,7 +28,6 @@ async function fetchQuestionnaire(responseid?: string, appointmentId?: string, r
   return BabyBookService.getLatestHealthUpdateForm(recordToken);
 }
 
-/** Fetches a questionnaire after `delayMs`. Fetches it again each time the screen regains focus. */
 export function useQuestionnaireQuery(ids: QuestionnaireIds, delayMs = 0) {
   const { responseid, pqeid: appointmentId, token: recordToken } = ids;
   const questionnaireQuery = useQuery(
@@ -52,7 +51,6 @@ export function useQuestionnaireQuery(ids: QuestionnaireIds, delayMs = 0) {
   return { response: questionnaire, isLoaded, failure, hasFailed, refresh };
 }
 
-/** Returns the questionnaire for an upcoming appointment, unless the parents have already submitted it. */
 export function useUnansweredQuestionnaire(appointment?: AppointmentRecord | null, delayMs?: number) {
   const isUpcoming = !!appointment && isScheduled(appointment);
   // Without ids, `useQuestionnaireQuery` fetches nothing.
@@ -61,6 +59,6 @@ export function useUnansweredQuestionnaire(appointment?: AppointmentRecord | nul
   return isAwaitingAnswers(questionnaire) ? questionnaire : undefined;
 }
 
-/** Returns how much of the questionnaire the parent has completed on this phone, from 0 to 1. */
+/** Returns the progress on this phone, from 0 to 1. */
 export const useHealthUpdateProgress = (responseid?: string): number =>
   useAppSelector((state) => state.HealthUpdate.progress[responseid || DEFAULT_RESPONSE_ID] ?? 0);

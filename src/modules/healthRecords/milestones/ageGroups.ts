@@ -27,10 +27,7 @@ export const AgeGroupKeys = Object.fromEntries(AgeGroupOrder.map((id) => [id, id
 /** The age in months from which there are no milestones. */
 const UnsupportedAgeStart = 72;
 
-/**
- * Returns the last age group that the baby has reached. For babies under two months, returns the group for two months.
- * `ageGroup` is missing if the birthdate is invalid or the child is too old.
- */
+/** For babies under two months, returns the group for two months. */
 export function getAgeGroup(birthdate?: string): { ageGroup?: AgeGroup; isBeyondMaxRange: boolean } {
   const birthday = toPhilippineDay(birthdate);
   if (!birthday.isValid()) return { isBeyondMaxRange: false };

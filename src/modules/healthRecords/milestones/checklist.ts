@@ -35,10 +35,7 @@ export const getMilestones = (ageGroupID: AgeGroupID): Milestone[] =>
 
 const numberOfShortTitles = 5;
 
-/**
- * Returns the title of a milestone for the age group. Picks one of the five shortest titles at random, because the
- * baby's card on the home screen has little space.
- */
+/** Picks one of the shortest titles, because the baby's card on the home screen has little space. */
 export function getRandomMilestone(ageGroupID: AgeGroupID = '_2mo'): string {
   const shortestTitlesFirst = getMilestones(ageGroupID).sort((a, b) => a.title.length - b.title.length);
   const randomIndex = Math.floor(Math.random() * numberOfShortTitles);

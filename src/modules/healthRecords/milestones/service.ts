@@ -12,7 +12,7 @@ import { milestonesResponseSchema } from '../schemas';
 import { DisplayedAgeGroups } from './ageGroups';
 import { getMilestones } from './checklist';
 
-/** The values that the parents have selected, by milestone id. 0 is the value of a milestone that isn't marked. */
+/** The keys are milestone ids. The value 0 means that the milestone isn't marked. */
 type ValuesById = Record<string, number>;
 
 const milestonesFetcher = createFreshFetcher();
@@ -27,14 +27,10 @@ const getStoredMilestones = (token: string) => store.getState().GrowthMilestones
 type StoreOptions = {
   months: number;
   token: string;
-  /** After saving milestones, the values that the request contained. */
   sentValues?: ValuesById;
 };
 
-/**
- * Saves the milestones of a response in the store. Missing milestones get the value from `sentValues` or 0, so that the
- * stored age group is complete.
- */
+/** Missing milestones get the value from `sentValues` or 0, so that the stored age group is complete. */
 function storeMilestones(response: ApiResponse, { months, token, sentValues = {} }: StoreOptions) {
   const { milestones: responseData } = parseAs(milestonesResponseSchema)(response);
   const defaultEntries = getMilestonesByMonth(months).map(({ id }) => [id, { value: sentValues[id] ?? 0 }]);
@@ -48,10 +44,7 @@ export async function getProfileMilestonesByMonth(months: number, token: string)
   storeMilestones(response, { months, token });
 }
 
-/**
- * Saves changed milestones, and returns all values of the age group. The request has to contain all values, so this
- * function first fetches the other parent's changes.
- */
+/** The request contains all values of the age group, so fetch them first to keep the other parent's changes. */
 export async function postProfileMilestonesByMonth(
   months: number,
   token: string,

@@ -12,10 +12,7 @@ export function useBirthdateInfo(recordToken: string) {
   return useMemo(() => ({ birthdate, ...getAgeGroup(birthdate) }), [birthdate]);
 }
 
-/**
- * Fetches the baby's milestones for one age group. `milestonesData` also contains the age groups that were fetched
- * before.
- */
+/** `milestonesData` also contains the age groups that were fetched before. */
 export function useMilestoneData(recordToken: string, months = 0) {
   const milestonesData = useAppSelector((state) => state.GrowthMilestones[recordToken]);
   const enabled = !!recordToken && months > 0;

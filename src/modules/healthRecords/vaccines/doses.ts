@@ -11,7 +11,7 @@ import { DoseStatuses, type VaccineEntry, type WithBirthdate } from './types';
 type TextOrNumber = string | number | undefined;
 type DoseIds = Pick<ParentDose, 'immunizationid' | 'doseno' | 'type'>;
 
-/** Compares two values as strings, because the back end sends the same id as a string or as a number. */
+/** The back end sends the same id as a string or as a number. */
 export const isEqualAsText = (a: TextOrNumber, b: TextOrNumber): boolean => String(a ?? '') === String(b ?? '');
 
 export const isSameDose = (a: DoseIds, b: DoseIds): boolean =>
@@ -24,7 +24,7 @@ export const addOrReplaceDose = <Dose extends DoseIds>(doses: Dose[], newDose: D
   ...doses.filter((dose) => !isSameDose(dose, newDose)),
 ];
 
-/** Returns the day on which the baby reaches an age such as "6 weeks". The day is in Philippine time. */
+/** Returns the day on which the baby reaches an age such as "6 weeks". */
 export function offsetBday(minage: string, birthdate?: Time): Dayjs {
   const [count, unit = 'months'] = minage.toLowerCase().split(' ');
   return toPhilippineDay(birthdate).add(Number(count), unit as ManipulateType);
@@ -38,7 +38,7 @@ type DoseDetails = {
   day?: Dayjs;
 };
 
-/** Returns a text such as "Taken: Mar 1, 2026". A dose is overdue one month after its due day. */
+/** Returns a text such as "Taken: Mar 1, 2026". */
 export function getDateStatus({ minAge = '', status, day }: DoseDetails, baby?: WithBirthdate): string {
   if (status === DoseStatuses.skipped) return 'Skipped';
   if (status === DoseStatuses.taken) return appendDay('Taken', day);

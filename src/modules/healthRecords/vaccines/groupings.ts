@@ -14,7 +14,6 @@ function addToGroup(groups: GroupedDoses, title: string, vaccineEntry: VaccineEn
   groups.set(title, [...(groups.get(title) ?? []), vaccineEntry]);
 }
 
-/** Groups the doses by vaccine, in alphabetical order. */
 export function generateGroupedDataByType(...scheduleArgs: ScheduleArgs): VaccineGrouping {
   const { scheduledDoses, additionalDoses } = fillSchedule(...scheduleArgs);
   const vaccineGroups: GroupedDoses = new Map();
@@ -79,7 +78,7 @@ export const filterByLabel = (searchText: string, { groupedData, groupCounts }: 
   groupCounts,
 });
 
-/** Returns the groups whose title or vaccine name contains the search text, with all their doses. */
+/** Returns all doses of each matching group. */
 export function filterByKey(searchText: string, { groupedData, groupCounts }: VaccineGrouping): VaccineGrouping {
   const matchingGroups = [...groupedData].filter(
     ([title, entries]) =>
@@ -88,7 +87,6 @@ export function filterByKey(searchText: string, { groupedData, groupCounts }: Va
   return { groupedData: new Map(matchingGroups), groupCounts };
 }
 
-/** Lists the doses that the baby has received. Returns '' if there are none. */
 export function generateShareText(...scheduleArgs: ScheduleArgs): string {
   const { groupedData } = generateGroupedDataByType(...scheduleArgs);
   const takenDosesByTitle = filterDoses(groupedData, isTaken);

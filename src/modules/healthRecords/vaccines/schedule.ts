@@ -12,10 +12,10 @@ export type ScheduleArgs = Parameters<typeof fillSchedule>;
 type ScheduledDose = {
   /** The name of the vaccine. */
   title: string;
-  /** The position among the scheduled doses of this vaccine, starting with 1. Unlike `doseno`, it always exists. */
+  /** Unlike `doseno`, this number always exists. */
   displayedDoseNumber: number;
   vaccineEntry: VaccineEntry;
-  /** When the baby received the dose, according to the parents. Only exists if they have marked the dose as taken. */
+  /** Only exists if the parents have marked the dose as taken. */
   parentsEstimate?: {
     /** The day on which the baby received the dose, as the parents remember it. */
     rememberedDay: Dayjs;
@@ -42,10 +42,7 @@ const sortOldestFirst = <Dose extends { date?: string }>(doses: Dose[]) => {
 const filterByVaccine = (doses: ScheduledDose[], vaccineID: string | number) =>
   doses.filter(({ vaccineEntry: { id: entryVaccineID } }) => isEqualAsText(entryVaccineID, vaccineID));
 
-/**
- * Creates the baby's vaccination schedule, and adds the status of each dose from the parents' and the doctor's records.
- * The doctor's records don't contain dose numbers, so this function finds the most likely dose in the schedule.
- */
+/** The doctor's records don't contain dose numbers, so this function finds the most likely dose in the schedule. */
 export function fillSchedule(
   referenceDoses: ReferenceDose[],
   doctorDoses: DoctorDose[],
@@ -80,7 +77,6 @@ function createScheduledDoses(referenceDoses: ReferenceDose[], baby?: WithBirthd
   return scheduledDoses;
 }
 
-/** Adds the status and the date that the parents have selected for the baby's doses to `scheduledDoses`. */
 function addMarkedDoses(scheduledDoses: ScheduledDose[], markedDoses: ParentDose[], baby?: WithBirthdate): void {
   // If the parents have marked a dose several times, the newest mark replaces the others.
   for (const markedDose of sortOldestFirst(markedDoses)) {
@@ -96,10 +92,7 @@ function addMarkedDoses(scheduledDoses: ScheduledDose[], markedDoses: ParentDose
   }
 }
 
-/**
- * Parents may remember a day that is too early, so the baby may have received the dose up to this many days later. A
- * day after that can belong to the next dose, because doses of a vaccine can be four weeks apart.
- */
+/** Parents can remember a day that is too early. But a dose that was given four weeks later can be the next dose. */
 const maxDaysAfterRememberedDay = 27;
 
 function createParentsEstimate({ dateadministered, date }: ParentDose): ScheduledDose['parentsEstimate'] {
@@ -111,19 +104,16 @@ function createParentsEstimate({ dateadministered, date }: ParentDose): Schedule
   return { rememberedDay, latestPossibleDay: isMarkedInBetween ? markedDay : latestExpectedDay };
 }
 
-/** Returns the ids of the vaccines that the dose contained. A combined vaccine contains several. */
+/** A combined vaccine contains several vaccines. */
 const getVaccineIds = ({ id, components = [] }: DoctorDose) => (components.length ? components : [id]);
 
-/**
- * Updates the entries of the scheduled doses that the doctor has given. Returns the doctor's doses that aren't in the
- * schedule.
- */
+/** Returns the doctor's doses that aren't in the schedule. */
 function addDoctorDoses(scheduledDoses: ScheduledDose[], doctorDoses: DoctorDose[]): AdditionalDose[] {
   const additionalDoses: AdditionalDose[] = [];
   const vaccinations = sortOldestFirst(doctorDoses).flatMap((doctorDose) =>
     getVaccineIds(doctorDose).map((id) => ({ vaccineID: String(id), doctorDose })),
   );
-  /** The scheduled doses that the doctor has given, by vaccine id. The loop removes each dose after updating it. */
+  /** The scheduled doses that the loop still has to update, by vaccine id. */
   const remainingDosesByVaccine = new Map<string, ScheduledDose[]>();
 
   for (const { vaccineID, doctorDose } of vaccinations) {
@@ -150,17 +140,16 @@ function addDoctorDoses(scheduledDoses: ScheduledDose[], doctorDoses: DoctorDose
   return additionalDoses;
 }
 
-/** Assigns each day in this doctor's records to one dose. Doses without a day may come from another doctor. */
+/** The doses that this doctor may have given, with the day of each dose. */
 type Assignment = Map<ScheduledDose, Dayjs | undefined>;
 
 /**
- * Returns the doses that most likely belong to `recordedDays`, the days on which this doctor gave the vaccine. For
- * example, two days can belong to the doses 1 and 2, 1 and 3, or 2 and 3, because another doctor may have given the
- * remaining dose. The result agrees with the parents' dates if possible.
+ * Guesses which doses this doctor gave on `recordedDays`. For example, two days can belong to the doses 1 and 2, 1 and
+ * 3, or 2 and 3, because another doctor may have given the remaining dose.
  */
 function findRecordedDoses(vaccineDoses: ScheduledDose[], recordedDays: Dayjs[]): ScheduledDose[] {
   const recordedCount = Math.min(recordedDays.length, vaccineDoses.length);
-  /** Returns all possible ways to assign the recorded days to the doses, in the order of the schedule. */
+  /** An earlier day always belongs to an earlier dose. */
   const createAssignments = (receivedDoses: ScheduledDose[]): Assignment[] => {
     const combinations = createCombinations(receivedDoses, recordedCount);
     return combinations.map((doses) => new Map(doses.map((dose, index) => [dose, recordedDays[index]])));
@@ -170,8 +159,8 @@ function findRecordedDoses(vaccineDoses: ScheduledDose[], recordedDays: Dayjs[])
   const lastMarkedIndex = vaccineDoses.findLastIndex(({ parentsEstimate }) => parentsEstimate);
   const minReceivedCount = Math.max(recordedCount, lastMarkedIndex + 1);
 
-  // First assume that the baby has received as few doses as possible. If all assignments contradict the parents' dates,
-  // assume one more dose.
+  // First assume that the baby has received as few doses as possible. If that contradicts the parents' dates, assume
+  // one more dose.
   for (let receivedCount = minReceivedCount; receivedCount <= vaccineDoses.length; receivedCount++) {
     const assignments = createAssignments(vaccineDoses.slice(0, receivedCount));
     const plausibleAssignments = assignments.filter((assignment) =>
@@ -179,34 +168,28 @@ function findRecordedDoses(vaccineDoses: ScheduledDose[], recordedDays: Dayjs[])
     );
     if (plausibleAssignments.length) return pickMostLikely(plausibleAssignments);
   }
-  // The parents' dates contradict all assignments, so ignore these dates.
+  // Nothing agrees with the parents' dates, so ignore them.
   return pickMostLikely(createAssignments(vaccineDoses.slice(0, minReceivedCount)));
 }
 
-/**
- * If the day in the doctor's records and the day that the parents remember are fewer days apart than this, they belong
- * to the same dose.
- */
+/** If the doctor's day and the parents' day are closer than this, they belong to the same dose. */
 const minDaysBetweenDoses = 14;
 
 type AgreementOptions = {
   dose: ScheduledDose;
-  /** Missing if another doctor may have given the dose. */
+  /** Missing if another doctor gave the dose. */
   assignedDay?: Dayjs;
   /** All days on which this doctor gave the vaccine. */
   recordedDays: Dayjs[];
 };
 
-/**
- * Whether the baby can have received the dose on `assignedDay`, according to the parents. Without `assignedDay`,
- * returns whether another doctor can have given the dose.
- */
+/** Without `assignedDay`, checks whether another doctor can have given the dose. */
 function agreesWithParents({ dose, assignedDay, recordedDays }: AgreementOptions): boolean {
   if (!dose.parentsEstimate) return true;
   const { rememberedDay, latestPossibleDay } = dose.parentsEstimate;
   const isEarlyEnough = (day: Dayjs) => !day.isAfter(latestPossibleDay);
   if (assignedDay) return isEarlyEnough(assignedDay);
-  // If this doctor gave the vaccine around the day that the parents remember, it wasn't another doctor.
+  // If this doctor gave the vaccine around the remembered day, the parents remember that dose.
   const wasGivenByThisDoctor = recordedDays.some((recordedDay) => {
     const daysApart = Math.abs(recordedDay.diff(rememberedDay, 'day'));
     return isEarlyEnough(recordedDay) && daysApart < minDaysBetweenDoses;
@@ -214,7 +197,7 @@ function agreesWithParents({ dose, assignedDay, recordedDays }: AgreementOptions
   return !wasGivenByThisDoctor;
 }
 
-/** Returns all combinations of `count` doses. The doses of each combination are in their original order. */
+/** The doses of each combination keep their order. */
 function createCombinations(doses: ScheduledDose[], count: number): ScheduledDose[][] {
   if (!count) return [[]];
   return doses.flatMap((firstDose, index) => {
@@ -224,8 +207,8 @@ function createCombinations(doses: ScheduledDose[], count: number): ScheduledDos
 }
 
 /**
- * Returns the doses of the most likely assignment. This doctor most likely gave doses that the parents haven't marked
- * (status 0), less likely doses that they have marked as taken (1), and least likely skipped doses (2).
+ * This doctor most likely gave doses that the parents haven't marked (status 0), less likely doses that they have
+ * marked as taken (1), and least likely skipped doses (2).
  */
 function pickMostLikely(assignments: Assignment[]): ScheduledDose[] {
   const sumStatuses = (doses: ScheduledDose[]) =>

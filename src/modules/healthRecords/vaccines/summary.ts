@@ -49,7 +49,6 @@ const createSummary = (state: VaccineState, statusString: string): VaccineSummar
 
 const nothingDueSummary = createSummary('None', 'View Schedule');
 
-/** Describes the most urgent vaccination. An overdue vaccination is more urgent than a booked vaccination. */
 export function getVaccineSummary(doseLists: DoseLists, baby: WithBirthdate): VaccineSummary {
   const { reference: vaccinationSchedule } = doseLists;
   if (!vaccinationSchedule.length) return nothingDueSummary;
@@ -61,7 +60,6 @@ export function getVaccineSummary(doseLists: DoseLists, baby: WithBirthdate): Va
   return dueDay ? createDueSummary(dueDay) : nothingDueSummary;
 }
 
-/** Returns the due day of the first dose that is neither received, skipped nor booked. */
 function findFirstDueDay(doseLists: DoseLists, baby: WithBirthdate): Dayjs | undefined {
   const { reference: vaccinationSchedule, immunizationData: doctorDoses, patientImmunizationData } = doseLists;
   const { scheduledDoses } = fillSchedule(vaccinationSchedule, doctorDoses, patientImmunizationData, baby);
@@ -73,10 +71,7 @@ function findFirstDueDay(doseLists: DoseLists, baby: WithBirthdate): Dayjs | und
   return firstDueDay;
 }
 
-/**
- * Whether an appointment is booked for the vaccine, or for a combined vaccine that contains it. The app only knows what
- * a combined vaccine contains if the doctor has given it to this baby before.
- */
+/** The app only knows the content of a combined vaccine if the doctor has given it to this baby before. */
 function isBooked({ id, label }: VaccineEntry, { upcomingImmunizations, immunizationData }: DoseLists): boolean {
   const combinedVaccines = immunizationData.filter(({ components }) =>
     components?.some((componentID) => isEqualAsText(componentID, id)),
@@ -98,10 +93,7 @@ function createDueSummary(dueDay: Dayjs): VaccineSummary {
   return createSummary('Default', `Due on ${dueDay.format('MMM YYYY')}`);
 }
 
-/**
- * Creates the summary if the baby has missed a dose. After a vaccination, the next dose is only due in the following
- * month, even if the baby has missed several doses.
- */
+/** After a vaccination, the next dose is due in the following month, even if the baby has missed several doses. */
 function createMissedDoseSummary(monthsOverdue: number, doseLists: DoseLists): VaccineSummary {
   const startOfMonth = getPhilippineToday().startOf('month');
   const lastVaccinationMonth = getLastVaccinationDay(doseLists).startOf('month');
@@ -110,7 +102,7 @@ function createMissedDoseSummary(monthsOverdue: number, doseLists: DoseLists): V
   const wasVaccinatedLastMonth = monthsSinceVaccination === 1;
   if (wasVaccinatedLastMonth) return createSummary('Overdue', 'Due This Month');
 
-  // The baby was vaccinated this month, so the next dose is due next month. If it is booked until then, show the date.
+  // The baby was vaccinated this month, so the next dose is due next month.
   const [bookedDose] = doseLists.upcomingImmunizations;
   const startOfMonthAfterNext = startOfMonth.add(2, 'month');
   const isBookedSoon = toPhilippineDay(bookedDose?.scheduledate).isBefore(startOfMonthAfterNext);

@@ -7,12 +7,10 @@ export type VaccineEntry = {
   /** The id of the vaccine. */
   id: string | number;
   label: string;
-  /** Whether the parents can change the status. False if the doctor has recorded the dose. */
+  /** False if the doctor has recorded the dose. */
   isEditable: boolean;
   vaccineName: string;
-  /**
-   * The texts of the row. The last text is the status. If the rows are grouped by age, the first is the dose number.
-   */
+  /** The last text is the status. If the rows are grouped by age, the first text is the dose number. */
   value: string[];
   /** `doseno`, `vaccineType` and `minAge` are missing if the dose isn't in the vaccination schedule. */
   doseno?: string | number;

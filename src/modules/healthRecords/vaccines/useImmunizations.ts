@@ -33,7 +33,7 @@ async function fetchDoses(recordToken: string) {
     // On a slow connection, one of the requests often fails. `retryOnce` repeats only that request.
     const doctorDosesRequest = retryOnce(() => BabyBookService.getImmunizations(recordToken));
     const parentDosesRequest = retryOnce(() => BabyBookService.getPatientImmunizations(recordToken));
-    // These two requests save their data in the store themselves.
+    // The next two requests store their data themselves.
     const bookedDosesRequest = retryOnce(() => BabyBookService.getUpcomingImmunizations({ token: recordToken }));
     const scheduleRequest = retryOnce(BabyBookService.getImmunizationsReference);
     return Promise.all([doctorDosesRequest, parentDosesRequest, bookedDosesRequest, scheduleRequest]);
@@ -46,10 +46,7 @@ async function fetchDoses(recordToken: string) {
   store.dispatch(BabyBook.setImmunizationsLoaded());
 }
 
-/**
- * Fetches the vaccination schedule and the doses of the selected baby. Until `isLoaded` is true, the lists of doses can
- * be empty although there are doses.
- */
+/** Until `isLoaded` is true, the lists of doses can be empty although there are doses. */
 export function useImmunizations(recordToken: string) {
   const navigation = useNavigation();
   const doseLists = useDoseLists();
@@ -63,10 +60,6 @@ export function useImmunizations(recordToken: string) {
   return { ...doseLists, ...immunizationsQuery };
 }
 
-/**
- * Summarizes the vaccines of the selected baby for a card. Returns `undefined` until the first attempt to fetch the
- * doses has finished. If this attempt has failed, summarizes the doses that were stored before.
- */
 export function useImmunizationCardSummary(hasFinishedFirstFetch: boolean): VaccineSummary | undefined {
   const { selectedBaby } = useSelectedBaby();
   const doseLists = useDoseLists();

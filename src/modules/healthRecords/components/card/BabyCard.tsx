@@ -14,28 +14,20 @@ import { BabyBook } from '../../babyBookSlice';
 
 type Props = {
   scrollRef: RefObject<ComponentRef<typeof ScrollView> | null>;
-  /**
-   * A route param of the home screen. True if the card should appear with an animation, because the user has just
-   * opened the baby book for the first time. After the animation, the card sets the param to false.
-   */
+  /** True after the user has opened the baby book for the first time. The card then appears with an animation. */
   onboarding?: boolean;
 };
 
-/**
- * How long a baby remains selected after the back end has removed the baby from the list of children with a baby book.
- */
+/** How long a baby without a baby book remains selected. */
 const deselectDelayMs = 5000;
-/** The distance between the card and the top of the screen after scrolling to the card. */
 const scrollMargin = 16;
 
-/** The card of the selected baby on the home screen. Also fetches which children have a baby book. */
 export function BabyCard({ scrollRef, onboarding = false }: Props) {
   const navigation = useNavigation();
   const cardRef = useRef<ComponentRef<typeof View>>(null);
   const { babiesObj } = useBabies();
   const recordTokens = useAppSelector((state) => Object.keys(state.Account.details.validTokenObjectsByToken).join());
-  // When the account gets a new patient record (a patient's data at one doctor), check again which children have a baby
-  // book.
+  // A new patient record can belong to a baby, so fetch the list of babies again.
   const { isLoaded } = useBabiesRefresh(recordTokens);
   const { selectedBaby } = useSelectedBaby();
   const baby = babiesObj[selectedBaby?.id ?? ''];
@@ -53,8 +45,7 @@ export function BabyCard({ scrollRef, onboarding = false }: Props) {
 
   useEffect(() => {
     if (!shouldAnimate) return;
-    // The home screen can't be scrolled until the card's animation ends the onboarding. Without a card, end the
-    // onboarding now.
+    // The home screen can't be scrolled during the onboarding, so end it at once if there is no card to animate.
     if (!hasBabyBook) return endOnboarding();
     const scrollContent = scrollRef.current?.getInnerViewRef();
     if (!scrollContent) return;

@@ -19,10 +19,6 @@ const previewComponents: Record<string, ComponentType> = {
   [BABYBOOK_PREVIEW_CHOICES.MILESTONE]: MilestonesPreview,
 };
 
-/**
- * The content of the baby's card: an unanswered questionnaire for an appointment in the next days, or else the preview
- * that the user has selected.
- */
 export function Panel() {
   const { selectedBabyToken: token } = useSelectedBaby();
   const { selectedPreview } = useSelectedPreview();

@@ -33,7 +33,6 @@ export const ProfileCard = memo(function ProfileCard(props: CardAnimationProps) 
   useLogSelectedPreview();
   const openDashboard = () => navigation.navigate(ScreenNames.profileDashboard, { source: 'vxhome_babybookcard' });
 
-  // The sheet must not be inside the card, because a press on the sheet would also press the card.
   return (
     <View onLayout={onLayout}>
       <ShadowPanel {...skippedByScreenReaders} onPress={openDashboard} style={styles.card}>
@@ -56,6 +55,7 @@ export const ProfileCard = memo(function ProfileCard(props: CardAnimationProps) 
           />
         </Animated.View>
       </ShadowPanel>
+      {/* Outside the card, because a press on the sheet would also press the card. */}
       <BabyProfileSelectorBottomSheet ref={selectorRef} isCard />
     </View>
   );
@@ -77,7 +77,6 @@ function BabyProfileSelector({ onPress }: { onPress: () => void }) {
   );
 }
 
-/** Logs which preview the card shows. */
 function useLogSelectedPreview() {
   const { generateAnalyticsBabyParams } = useBabyBookAnalytics();
   const { selectedBabyToken: token } = useSelectedBaby();

@@ -7,20 +7,16 @@ export type CardAnimationProps = {
   /** True until the animation starts. Until then, the card only shows the picture of a baby in its center. */
   isWaiting: boolean;
   shouldAnimate: boolean;
-  /** Called when the animation ends, and also when the animation is stopped early. */
+  /** Also called if the animation is stopped early. */
   onAnimationComplete: () => void;
 };
 
 export const cardPadding = 16;
 export const pictureSize = 76;
 
-/**
- * Moves the picture from the center of the card to its normal position, and then fades in the rest of the card. Returns
- * the animated styles.
- */
+/** Moves the picture from the center of the card to its normal position, and then fades in the rest of the card. */
 export function useCardAnimation({ isWaiting, shouldAnimate, onAnimationComplete }: CardAnimationProps) {
   const [cardSize, setCardSize] = useState({ width: 0, height: 0 });
-  // `xProgress`, `yProgress` and `opacity` change from 0 at the start of the animation to 1 at its end.
   const [{ xProgress, yProgress, opacity, pictureScale }] = useState(() => {
     const createProgress = () => new Animated.Value(isWaiting ? 0 : 1);
     return {
@@ -51,7 +47,6 @@ export function useCardAnimation({ isWaiting, shouldAnimate, onAnimationComplete
 
   const interpolate = (progress: Animated.Value, startValue: number, endValue: number) =>
     progress.interpolate({ inputRange: [0, 1], outputRange: [startValue, endValue] });
-  /** Returns how far the picture has to move from its normal position to be centered. */
   const getCenterOffset = (cardLength: number) => cardLength / 2 - cardPadding - pictureSize / 2;
   const rotate = pictureScale.interpolate({ inputRange: [0.85, 1, 1.1], outputRange: ['3deg', '0deg', '-10deg'] });
   return {

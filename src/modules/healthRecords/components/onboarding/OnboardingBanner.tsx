@@ -25,7 +25,6 @@ import { PulseAnimation } from './animations';
 
 type Props = ScrollVisibility & { style?: StyleProp<ViewStyle> };
 
-/** Invites parents to open the baby book for the first time. The text is written as a message from the doctor. */
 export function OnboardingBanner(props: Props) {
   const [firstBaby] = useBabies().babies;
   const { selectedBaby } = useSelectedBaby();
@@ -50,7 +49,7 @@ function Invitation({ baby, style, ...scrollVisibility }: Props & { baby: Baby }
   function openBabyBook() {
     babyBookEventLogger('onboarding_home_tapped', eventParams);
     selectBaby(baby.id);
-    // Sets a param of the home screen: when the user returns there, the baby's card appears with an animation.
+    // When the user returns to the home screen, the baby's card appears with an animation.
     navigation.setParams({ onboarding: true } as never);
     navigation.navigate(ScreenNames.profileDashboard, { onboarding: true, source: 'onboarding' });
   }
@@ -77,7 +76,6 @@ function Invitation({ baby, style, ...scrollVisibility }: Props & { baby: Baby }
   );
 }
 
-/** Pulses once each time `isSeen` changes to true. */
 function PulseView({ isSeen, children }: { isSeen: boolean; children: ReactNode }) {
   const [scale] = useState(() => new Animated.Value(1));
   useEffect(() => {

@@ -25,7 +25,7 @@ export const PulseAnimation = {
     ]),
 };
 
-/** The animations of the baby's card on the home screen. All of them start at the same time. */
+/** All of these animations start at the same time. */
 export const CardAnimation = {
   animTranslateY: (progress: Animated.Value) =>
     animateTo(progress, 1, { duration: 400, curve: [0.4, 0, 0.2, 1], delay: 100 }),
