@@ -3,10 +3,10 @@ export const HMODirectStorageKeys = {
   hmoLogin: 'HMODirect_LOGIN',
 } as const;
 
-/** The partner codes of the insurers that have a queue. Members wait in the queue for a doctor's call. */
+/** The partner codes of the insurers whose members can wait in a queue for a doctor's call. */
 export const KnownHMOPartners = { zirarira: 'zirarira' } as const;
 
-/** The `usertag`s of the doctors who take patients from each insurer's queue, by partner code. */
+/** The doctors (by `usertag`) who serve each insurer's queue. */
 export const KnownHMOPartnerUsertagMatch: Record<string, readonly string[]> = {
   zirarira: ['zirarira-cardiology', 'zirarira-test'],
 };
@@ -14,7 +14,5 @@ export const KnownHMOPartnerUsertagMatch: Record<string, readonly string[]> = {
 /** Each insurer's id in the doctor directory, by partner code. */
 export const KnownHMOPartnerHMOID = { zirarira: 78 } as const;
 
-/**
- * In demo mode, request tokens and member ids begin with this text. The screens look the same, but nothing is booked.
- */
+/** In demo mode, nothing is booked, and request tokens and member ids begin with this text. */
 export const demoPrefix = 'demo_';

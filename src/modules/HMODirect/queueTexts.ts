@@ -9,7 +9,6 @@ export function getOrdinal(number: number): string {
   return `${number}${suffix ?? 'th'}`;
 }
 
-/** Describes the patient's place in the insurer's queue. Leaves out the number if the last status is outdated. */
 export function getQueueText(
   queueRequest: QueueRequest | undefined,
   { isStatusOutdated }: { isStatusOutdated: boolean },
@@ -19,6 +18,6 @@ export function getQueueText(
   const isPlaceKnown = !isStatusOutdated && patientsAhead !== undefined && patientsAhead >= 0;
   if (!isPlaceKnown) return 'You are in the queue';
   if (patientsAhead === 0) return 'You are next in line';
-  // The number of patients ahead is shown as the place: "3rd in line" means that three patients are ahead.
+  // "1st in line" comes after "next in line", so the ordinal is the number of patients ahead.
   return `You're currently ${getOrdinal(patientsAhead)} in line`;
 }

@@ -15,13 +15,12 @@ import {
 } from '@/core/schemas/schema';
 import { scheduleEntrySchema } from '@/modules/queueTokens/schemas';
 
-/** `result` is 1 if a code was sent, -1 if the member doesn't exist, and -2 if the patient has to try again later. */
+/** `result` is 1 if a code was sent, -1 if the member ID is unknown, and -2 if the patient has to try again later. */
 export const codeRequestResponseSchema = objectOf({ result: optional(number), verifytoken: optional(id) });
 
 export const bookResponseSchema = objectOf({ result: number, requesttoken: optional(id) });
 
 export const queueStatusSchema = objectOf({
-  /** -1 if the request doesn't exist. */
   result: optional(number),
   /** The number of patients ahead in the queue. */
   numpatients: optional(number),

@@ -33,12 +33,11 @@ const bookingTimeoutSeconds = 60;
 
 type Membership = { memberid: string; partnercode: string };
 
-/** What the patient needs the code for: to sign in with a health card, or to link a membership to the account. */
+/** To sign in with a health card, or to add a membership to the account. */
 type CodePurpose = 'HCMLogin' | 'HCMClaim';
 
 type CodeRequestSettings = { operation: string; purpose: CodePurpose; url: string; timeoutSeconds: number };
 
-/** Creates a function that requests a code for an insured person and stores the data for the code screen. */
 const createCodeRequest =
   ({ operation, purpose, url, timeoutSeconds }: CodeRequestSettings) =>
   async (memberid: string, partnercode: string, captchatoken: string) => {
@@ -70,7 +69,7 @@ const codeCheckResponseSchema = objectOf({ result: oneOf(SUCCESS, WRONG_CODE), a
 
 type CodeCheck = { operation: string; purpose: CodePurpose; url: string; body: object };
 
-/** Sends the code that the patient has typed. Returns the response, or `result` 0 if the code is wrong. */
+/** Returns `result` 0 if the code is wrong. */
 async function checkCode({ operation, purpose, url, body }: CodeCheck) {
   const response = await parseResponse(operation, _post(url, undefined, body), codeCheckResponseSchema);
   if (response.result === WRONG_CODE) return { result: 0 };
@@ -79,7 +78,7 @@ async function checkCode({ operation, purpose, url, body }: CodeCheck) {
   return response;
 }
 
-/** Signs in an insured person with the code that this person has received. */
+/** Signs in with the code that was sent to the insured person. */
 export async function verifyPatient(
   partnercode: string | undefined,
   verifytoken: string,
@@ -98,7 +97,7 @@ export async function verifyPatient(
   return response;
 }
 
-/** Links an insurance membership to the signed-in account, with the code that was sent to the insured person. */
+/** Adds an insurance membership to the signed-in account. */
 export const claimMemberVerify = (partnercode: string | undefined, verifytoken: string, code: string) =>
   checkCode({
     operation: 'HMODirectService_claimMemberVerify',
@@ -174,14 +173,13 @@ export async function hmoUnbind({ memberid, partnercode }: Membership) {
     _post(ENDPOINTS.unbind, undefined, { memberid, partnercode }),
     unbindResponseSchema,
   );
-  // `getSuccessIfRemoved` replaces a lost response here, and a rejection below.
   const response = await checkOutcomeOnFailure(request, getSuccessIfRemoved);
   const isRejected = response.result !== SUCCESS;
-  // The back end also rejects the request if an earlier request has already removed the membership.
+  // The back end also rejects the request if an earlier attempt has already removed the membership.
   const successResponse = isRejected ? await getSuccessIfRemoved() : response;
   if (!successResponse) return response;
 
-  // Account details without this insurer don't change its memberships in the store, so remove the membership here.
+  // If this was the insurer's last membership, fetching the account's details doesn't remove it from the store.
   const memberIds = store.getState().HMODirect.memberships[partnercode] ?? [];
   const remainingIds = memberIds.filter((otherId) => otherId !== memberid);
   store.dispatch(HMODirect.savePartnerMemberships({ [partnercode]: remainingIds }));

@@ -7,10 +7,6 @@ type Props = {
   partnerCode?: string;
 };
 
-/**
- * The logo and name of an insurer. Only shown for insurers that have a queue, in which members wait for a doctor's
- * call.
- */
 export function HMODirectBanner({ hmoID, partnerCode }: Props) {
   const isZirarira = Number(hmoID) === KnownHMOPartnerHMOID.zirarira || partnerCode === KnownHMOPartners.zirarira;
   return isZirarira ? <ZirariraInfoBanner /> : null;

@@ -23,7 +23,7 @@ export function HMODirectProvider({ children }: { children: ReactNode }) {
     return resetAfterSignOut;
   }, [queueTracker, accessToken]);
 
-  // Track the requests again after the reset above, and when `memberships` changes, because it decides what is tracked.
+  // `memberships` decides which requests are tracked, and a new `accessToken` resets the tracker.
   useEffect(
     () => queueTracker.trackPendingRequests(bookingRequests),
     [queueTracker, bookingRequests, memberships, accessToken],
@@ -39,10 +39,10 @@ type Options = {
   requestToken?: string;
 };
 
-/** Returns a request in an insurer's queue. Checks its status regularly while the screen is focused. */
+/** Polls the status of a booking request while the screen is focused. */
 export function useQueueRequest({ partnerCode, pollingPeriodMs, requestToken: givenToken }: Options) {
   const tracker = useContext(HMODirectContext);
-  // `tracker.checkStatus` saves each new status in `tracker.state`, which this hook reads here.
+  // `tracker.checkStatus` saves each new status in `tracker.state`.
   const { focusedRequestToken, rtDetails: requestsByToken } = useSyncExternalStore(
     tracker.state.subscribe,
     tracker.state.getState,
@@ -58,7 +58,7 @@ export function useQueueRequest({ partnerCode, pollingPeriodMs, requestToken: gi
   );
   const isFocused = useIsFocused();
   usePolling(statusCheck, pollingPeriodMs, isFocused && shouldCheck);
-  // The doctor's call ends the request, even if the queue still contains the request.
+  // The doctor's call ends the booking request, even if the queue still contains it.
   useOnCallConnected({
     isExpectedCall: (callToken, storeState) => isCallForRequest(queueRequest, callToken, storeState),
     onConnected: () => {

@@ -15,21 +15,18 @@ import { demoPrefix } from '../constants';
 import type { QueueStatus } from '../schemas';
 import { cancelHMOBooking, getHMOBookingStatus } from '../service';
 
-/** A patient's request to see a doctor through an insurer's queue. The name fields contain the patient's name. */
+/** A booking request that waits in an insurer's queue until a doctor calls the patient. */
 export type QueueRequest = Pick<Appointment, 'firstname' | 'middlename' | 'lastname' | 'usertag'> & {
   /** The last response with the request's status. */
   pqeData?: QueueStatus & { __lastUpdated?: string };
-  /**
-   * Whether the patient has tried to cancel the request. If the request ends after this attempt, it counts as
-   * cancelled, even without a response.
-   */
+  /** If the request ends after the patient has tried to cancel it, it counts as cancelled, even without a response. */
   isCancelRequested?: boolean;
-  /** Whether the request has ended. An ended request isn't tracked again, even if an outdated response contains it. */
+  /** An ended request isn't tracked again, even if an outdated response contains it. */
   hasEnded?: boolean;
 };
 
 export type TrackerState = {
-  /** The token of the patient's current request at each insurer. The keys are the insurers' partner codes. */
+  /** The token of the patient's current request at each insurer, by partner code. */
   focusedRequestToken: Record<string, string | null | undefined>;
   /** The patient's requests at all insurers, by request token. */
   rtDetails: Record<string, QueueRequest | undefined>;
@@ -49,8 +46,7 @@ export function isTakenByDoctor(queueRequest?: QueueRequest): boolean {
 }
 
 /**
- * Whether a call comes from the doctor of the request. If the doctor hasn't taken the request yet, also compares the
- * patient's name in the call and in the request.
+ * The doctor can call before the status shows who has taken the request. In this case, the patient's name has to match.
  */
 export function isCallForRequest(
   queueRequest: QueueRequest | undefined,
@@ -64,21 +60,17 @@ export function isCallForRequest(
   return isTakenByDoctor(queueRequest) || isSamePerson(patients[patientKey] ?? {}, queueRequest);
 }
 
-/** Whether the patient has cancelled the request before a doctor could take it. */
 export const isCancelled = (queueRequest?: QueueRequest) =>
   Boolean(queueRequest?.isCancelRequested) && !isTakenByDoctor(queueRequest);
 
 const isMember = (partnerCode = '') => Boolean(store.getState().HMODirect.memberships[partnerCode]?.length);
 
-/**
- * Tracks the patient's current request in each insurer's queue. The screens that show the request call `checkStatus`
- * regularly.
- */
+/** Holds the patient's booking requests at all insurers. The screens that show a request poll `checkStatus`. */
 export class QueueTracker {
   readonly state = new ObservableValue<TrackerState>({ focusedRequestToken: {}, rtDetails: {} });
   private readonly runningChecks = new Map<string, Promise<void>>();
 
-  /** Sets the patient's current request at an insurer. `null` removes the current request. */
+  /** `null` removes the current request. */
   setCurrentRequest(partnerCode: string, requestToken: string | null): void {
     const { value: state } = this.state;
     this.state.set({ ...state, focusedRequestToken: { ...state.focusedRequestToken, [partnerCode]: requestToken } });
@@ -108,10 +100,6 @@ export class QueueTracker {
     showCancelledMessage();
   }
 
-  /**
-   * Adds the booking requests that are waiting in an insurer's queue to the state. The first request at each insurer
-   * becomes the current request, unless there already is a current request.
-   */
   trackPendingRequests(bookingRequests: Appointment[]): void {
     this.endDemosOfMembers();
     for (const bookingRequest of bookingRequests) {
@@ -131,8 +119,8 @@ export class QueueTracker {
   }
 
   /**
-   * Updates the status of a booking request. Reuses a running check, because a new check would abort the running fetch.
-   * On a slow connection, repeated checks would then never finish.
+   * Reuses a running check, because a new check would abort it. On a slow connection, repeated checks would then never
+   * finish.
    */
   checkStatus(requestKey: RequestKey): Promise<void> {
     const { requestToken } = requestKey;
@@ -143,7 +131,6 @@ export class QueueTracker {
     return newCheck;
   }
 
-  /** Fetches the status of a booking request in the insurer's queue, unless the last status is still fresh. */
   private async updateStatus(requestKey: RequestKey): Promise<void> {
     const { partnerCode, requestToken } = requestKey;
     const isDemo = requestToken.startsWith(demoPrefix);
@@ -159,8 +146,8 @@ export class QueueTracker {
     const wasRemoved = this.wasRemovedFromQueue(requestToken, status);
     this.updateRequest(requestToken, { pqeData });
 
-    // When a doctor takes a request, the back end creates a patient record (the patient's data at this doctor). The app
-    // can only receive the doctor's call after it has fetched this record.
+    // When a doctor takes a request, the back end creates a patient record. Without this record, the app can't receive
+    // the doctor's call.
     const hasTakenChanged = isTakenByDoctor({ pqeData }) !== wasTaken;
     if (hasTakenChanged) void pollForNewRecord();
 
@@ -177,17 +164,13 @@ export class QueueTracker {
     void getAppointmentRequests().catch(() => {});
   }
 
-  /**
-   * Whether the queue no longer contains the request. The first response doesn't count, because a new request may still
-   * be missing there.
-   */
+  /** Ignores the first response, because a new request can still be missing in the queue. */
   private wasRemovedFromQueue(requestToken: string, { result }: QueueStatus): boolean {
     const isMissing = result === -1;
     const hasPreviousStatus = Boolean(this.getRequest(requestToken)?.pqeData);
     return isMissing && hasPreviousStatus;
   }
 
-  /** Insured patients can join the real queue, so they don't need the demo. */
   private endDemosOfMembers(): void {
     for (const [partnerCode, requestToken] of Object.entries(this.state.value.focusedRequestToken)) {
       const isDemo = requestToken?.startsWith(demoPrefix);

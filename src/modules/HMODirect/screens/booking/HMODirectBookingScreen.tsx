@@ -18,10 +18,7 @@ import { BookingQuestion, NoDoctorsScreen } from './bookingComponents';
 import { useJoinQueue } from './useJoinQueue';
 import { usePartnerDoctors } from './usePartnerDoctors';
 
-/**
- * Lets the patient choose which member (insured person) needs the consultation. If the insurer has several doctors, the
- * patient then chooses a doctor on the next screen. With only one member, that screen opens immediately.
- */
+/** Lets the patient choose which insured person needs the consultation. */
 export function HMODirectBookingScreen({ route }: ScreenProps<'hmodirect/booking'>) {
   const { partnercode, demo } = route.params;
   const navigation = useNavigation();

@@ -17,10 +17,6 @@ function getErrorMessage(response?: { result?: number }): string {
   return isKnownRejection ? `Unable to book a consultation (${result})` : 'Unknown error has occurred';
 }
 
-/**
- * Returns a function that adds a member to a doctor's queue and then replaces this screen with the waiting screen. In
- * demo mode, nothing is booked.
- */
 export function useJoinQueue({ partnercode, demo }: QueueParams) {
   const queueTracker = useContext(HMODirectContext);
   const screenActions = useScreenActions();

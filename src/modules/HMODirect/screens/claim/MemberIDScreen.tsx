@@ -16,7 +16,6 @@ type Props = Pick<ScreenBarProps, 'title' | 'headType'> & {
   children: ReactNode;
 };
 
-/** Shows the children and, if `partnercode` is set, a field for the member ID. */
 export function MemberIDScreen({ partnercode, autoFocus, children, title, headType }: Props) {
   const { memberid, setMemberID, error, submit, isSubmitting } = useMemberCheck(partnercode);
   const errorAria = useErrorAria(error);

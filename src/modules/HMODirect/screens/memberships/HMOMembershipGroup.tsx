@@ -28,7 +28,7 @@ const { crimson, dodgerblue, gray100 } = Theme.Colors.brand;
 export function HMOMembershipGroup({ partnerCode, memberIds }: { partnerCode: string; memberIds: string[] }) {
   const navigation = useNavigation();
   const { label, logo_square: Logo } = KnownHMOPartnersInfo[partnerCode] ?? {};
-  // The response is saved in the store, and each row selects its member from the store.
+  // This request saves the member details in the store, where each row reads them.
   const { isBusy: isLoading } = useQuery(() => getHMOMembershipDetailsByPartnerCode(partnerCode), [partnerCode]);
 
   return (
@@ -107,7 +107,6 @@ function formatName({ firstname, middlename, lastname }: MemberDetails): string 
   return [lastname, givenNames].filter(Boolean).join(', ');
 }
 
-/** Returns the member ID, followed by the birthday and the sex if they are known. */
 function formatDescription(memberid: string, details?: MemberDetails): string {
   if (!details) return memberid;
   const birthday = toPhil(details.birthdate, dateFormatShortMonth);

@@ -25,8 +25,7 @@ const getTodaysAppointment = (token: string) => selectUpcomingAppointments(store
 type KnownRequest = { requestToken?: string; queueRequest?: QueueRequest };
 
 /**
- * When a doctor takes a request from the queue, the request becomes an appointment. Returns the token of the patient
- * record (a patient's data at one doctor) with this appointment. If no appointment matches the request, returns the
+ * Finds the patient record with the appointment that resulted from the request. If no appointment matches, returns the
  * record with the doctor's newest appointment of today, and `isCertain` is false.
  */
 function findPatientRecord({ requestToken, queueRequest = {} }: KnownRequest): { token?: string; isCertain: boolean } {
@@ -40,13 +39,12 @@ function findPatientRecord({ requestToken, queueRequest = {} }: KnownRequest): {
       const patientId = recordsByToken[recordToken]?.patient ?? '';
       return appointment ? [{ recordToken, appointment, patient: patients[patientId] ?? {} }] : [];
     })
-    // Newer appointments have a higher `VXRequestID`. Sort them to the start.
+    // Newer appointments have a higher `VXRequestID`.
     .sort((a, b) => (b.appointment.VXRequestID ?? 0) - (a.appointment.VXRequestID ?? 0));
 
   const matchingAppointment = todaysAppointments.find(({ appointment, patient }) => {
     const appointmentRequestToken = getRequestId(appointment);
     if (appointmentRequestToken) return appointmentRequestToken === requestToken;
-    // The appointment has no request token, so compare the patient's name instead.
     return isSamePerson(patient, queueRequest);
   });
   const [newestAppointment] = todaysAppointments;
@@ -54,7 +52,7 @@ function findPatientRecord({ requestToken, queueRequest = {} }: KnownRequest): {
   return { token: bestAppointment?.recordToken, isCertain: Boolean(matchingAppointment) };
 }
 
-/** If the queue has returned a final status, saves it in today's appointment, which may still have an older status. */
+/** The stored appointment can still have an older status than the queue. */
 function saveFinalStatus(token: string, queueStatus?: string): void {
   const appointment = getTodaysAppointment(token);
   const status = AppointmentStatusKeys.find((statusKey) => statusKey === queueStatus);
@@ -63,8 +61,7 @@ function saveFinalStatus(token: string, queueStatus?: string): void {
 }
 
 /**
- * Returns the state of the waiting screen. When the patient's request in the queue ends, opens the appointment that
- * resulted from this request. If there is no appointment, closes the screen.
+ * When the patient no longer waits for a doctor, opens the resulting appointment. If there is none, closes the screen.
  */
 export function useWaitingScreen({ partnercode: partnerCode, requesttoken }: RouteParams['hmodirect/waiting']) {
   const navigation = useNavigation();
@@ -83,7 +80,7 @@ export function useWaitingScreen({ partnercode: partnerCode, requesttoken }: Rou
   };
   const isOver = !requestToken || Boolean(queueRequest?.hasEnded);
 
-  // After the call, the app opens today's appointment, so this screen can close when the call connects.
+  // The app opens today's appointment after the call, so nobody returns to this screen.
   useOnCallConnected({
     isExpectedCall: (callToken, storeState) => isCallForRequest(queueRequest, callToken, storeState),
     onConnected: ownScreen.close,
@@ -98,7 +95,7 @@ export function useWaitingScreen({ partnercode: partnerCode, requesttoken }: Rou
       navigation.goBack();
       return;
     }
-    // If `isCertain` is false, ignore the appointment, because it may belong to a relative who is still waiting.
+    // If `isCertain` is false, the appointment can belong to a relative, so don't use it.
     if (isCertain) saveFinalStatus(token, endedRequest?.pqeData?.status);
     const appointment = isCertain ? getTodaysAppointment(token) : undefined;
     navigation.dispatch(StackActions.replace(...getConsultationRoute({ ...appointment, token })));
