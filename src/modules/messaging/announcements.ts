@@ -27,7 +27,6 @@ const builtInChats = Object.entries(DefaultRawChannelThreads).map(
   ([token, thread]) => [channelIDCreator.combined(token), thread?.messages ?? []] as const,
 );
 
-/** Returns the built-in chats that aren't stored yet, or whose messages have changed in an update of the app. */
 const findMissingOrOutdatedChats = (storedMessagesByChannel: MessagesByChannel) =>
   builtInChats.filter(([channel, messages]) => {
     const storedMessages = storedMessagesByChannel[channel];

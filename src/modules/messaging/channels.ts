@@ -22,10 +22,8 @@ export const channelIDCreator = {
   order: (token = '', orderid = '') => `orderChannel__${token}_${orderid}`,
   /** The chat about an appointment request of a new patient. */
   appointments: (requesttoken = '') => `appointmentChannel__${requesttoken}`,
-  /** The same as `combined`. */
   messageChannel: createClinicChannel,
-  /** The same as `session`. */
   sessionChannel: createSessionChannel,
-  /** The files that a clinic has sent. This channel isn't a chat, but has an unread count like a chat. */
+  /** The key for the unread count of a clinic's files. */
   fileChannel: (token: string) => `fileChannel__${token}`,
 };

@@ -25,16 +25,13 @@ export const getMessageType = ({ msgtype, type }: ChatItem) => msgtype || type;
 export const isFromPatient = ({ from }: ChatItem): boolean =>
   from === SenderValue.patient || from === OrderSenderValue.patient;
 
-/**
- * A clinic can share the same file several times. Returns the field that is different in each of these messages,
- * although their `uploadid` is the same.
- */
+/** Returns a value that distinguishes the messages in which a clinic has shared the same file. */
 function getShareId(message: ChatItem) {
   // `channelid` identifies the online consultation in which the file was shared.
   const wasSharedInConsultation = message.channelid != null;
   if (wasSharedInConsultation) return message.channelid;
   const noShareId = '';
-  // Each file that the patient sends has a new `uploadid`.
+  // For the patient's own files, `uploadid` is unique.
   if (isFromPatient(message)) return noShareId;
   const isAttachment = getMessageType(message) === 'attachment';
   return (isAttachment ? message.datecreated : message.id) ?? noShareId;
@@ -49,7 +46,7 @@ export function chatItemKeyExtractor(message?: ChatItem): string {
   const { from, id, uploadid, channelid } = message;
   const refId = refIdExtractor(message);
   const hasId = id !== undefined;
-  // Not all copies of a message contain `refId`, so only use it if there is no `id`.
+  // The back end doesn't always return `refId`, so prefer `id`.
   if (!hasId && refId) return refId;
   const messageType = getMessageType(message);
   // Several messages can contain the same file, so `uploadid` alone doesn't identify a message.
@@ -66,11 +63,11 @@ export function chatItemKeyExtractor(message?: ChatItem): string {
 export const getMessageKeys = (message: ChatItem): string[] =>
   [refIdExtractor(message), chatItemKeyExtractor(message)].filter(Boolean);
 
-/** Creates a callback for `filter` that finds all copies of the message in a list. */
+/** Creates a `filter` callback that finds messages with the same key. */
 export function createCopyCheck(message: ChatItem): (otherMessage: ChatItem) => boolean {
   const messageKeys = getMessageKeys(message);
   const refId = refIdExtractor(message);
-  // The id of a copy can be a text or a number.
+  // The same id can be a text or a number.
   const textId = String(message.id);
   const numericId = Number(message.id);
   /** A fast check that excludes most messages, because creating the keys of thousands of messages is slow. */
@@ -106,9 +103,7 @@ export function dateExtractor(message?: ChatItem): string | undefined {
 /** Returns the time at which the message was written, in milliseconds. Returns 0 if the date is missing or invalid. */
 export const getMessageTime = (message?: ChatItem): number => toInstant(dateExtractor(message) ?? '').valueOf() || 0;
 
-/**
- * The names of all order channels start with this text. `order()` adds another "_" at the end, which is removed here.
- */
+/** The last "_" separates the token from the order, so it isn't part of the prefix. */
 const orderChannelPrefix = channelIDCreator.order().slice(0, -1);
 
 /**

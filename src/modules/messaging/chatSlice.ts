@@ -9,7 +9,7 @@ export type MessagesByChannel = Record<string, ChatItem[]>;
 
 export type ChatState = {
   chatItems: MessagesByChannel;
-  /** When the newest page of each channel was last fetched, in milliseconds. */
+  /** When each chat's newest messages were last fetched, in milliseconds. */
   lastFetch: Record<string, number | null>;
   /**
    * The time of the last message for each patient record (a patient's data at one doctor), by the record's token. The
@@ -79,7 +79,7 @@ export const chatReducer = createReducer<ChatState, ActionsOf<typeof Chat> | Upd
     ...state,
     lastTimestamp: { ...state.lastTimestamp, ...payload },
   }),
-  // A new patient record has no `lastFetch` and no `lastTimestamp` yet. Times that are already stored stay the same.
+  // Only add `null` if the record has no stored times yet.
   'profiles/update__tokenData': (state, { token }) => ({
     ...state,
     lastFetch: { [token]: null, ...state.lastFetch },

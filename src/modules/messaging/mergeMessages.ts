@@ -69,7 +69,7 @@ function findPossibleCopies(unconfirmedMessages: ChatItem[], fetchedMessage: Cha
   const copiesWithSameName = possibleCopies.filter(
     ({ filename, name }) => filename === fetchedFileName || name === fetchedFileName,
   );
-  // The back end may have renamed the file. So if no file has the same name, ignore the names.
+  // The back end may have renamed the file, so the names don't have to match.
   return copiesWithSameName.length ? copiesWithSameName : possibleCopies;
 }
 
@@ -82,7 +82,7 @@ function findPossibleCopies(unconfirmedMessages: ChatItem[], fetchedMessage: Cha
  */
 function findUnconfirmedCopy(unconfirmedMessages: ChatItem[], fetchedMessage: ChatItem): ChatItem | undefined {
   if (!isFromPatient(fetchedMessage)) return;
-  // The caller has already searched by `refId`. So a message with a `refId` has no copy.
+  // The caller has already searched for this `refId` without success.
   if (refIdExtractor(fetchedMessage)) return;
 
   const possibleCopies = findPossibleCopies(unconfirmedMessages, fetchedMessage);
@@ -91,13 +91,13 @@ function findUnconfirmedCopy(unconfirmedMessages: ChatItem[], fetchedMessage: Ch
     const isStillSending = failedAt === undefined;
     return isStillSending || failedAt >= arrivalTime;
   });
-  // The phone sends the oldest message first, so the oldest one has probably arrived first.
+  // The phone sends the oldest message first, so that message has probably arrived.
   const oldestSendingAtArrival = sendingAtArrival.at(-1);
   const [newestPossibleCopy] = possibleCopies;
   return oldestSendingAtArrival ?? newestPossibleCopy;
 }
 
-/** Finds the phone's own copy of a fetched message, and removes this copy from `unconfirmedMessages`. */
+/** A copy can only match one fetched message, so remove it from `unconfirmedMessages`. */
 function takeUnconfirmedCopy(unconfirmedMessages: ChatItem[], fetchedMessage: ChatItem): ChatItem | undefined {
   const copy = findUnconfirmedCopy(unconfirmedMessages, fetchedMessage);
   if (copy) unconfirmedMessages.splice(unconfirmedMessages.indexOf(copy), 1);
@@ -107,7 +107,7 @@ function takeUnconfirmedCopy(unconfirmedMessages: ChatItem[], fetchedMessage: Ch
 function mergePageWithCopies(storedMessages: ChatItem[], pageMessages: ChatItem[]) {
   const keyEntries = storedMessages.flatMap((message) => getMessageKeys(message).map((key) => [key, message] as const));
   const messagesByKey = new Map(keyEntries);
-  // The patient's messages for which the phone hasn't received a successful response. They may still have arrived.
+  // The back end may have received these messages, although the phone got no successful response.
   const unconfirmedMessages = storedMessages.filter(({ sent }) => sent === false);
   const findStoredCopy = (message: ChatItem) => {
     const copies = getMessageKeys(message).map((key) => messagesByKey.get(key));
@@ -175,7 +175,7 @@ export function mergeNewestPage(storedMessages: ChatItem[], pageMessages: ChatIt
     // If the back end still had this message, the page would contain it.
     const isInTimeSpanOfPage = messageTime > oldestPageTime;
     if (isInTimeSpanOfPage) return false;
-    // If there is a gap and this older message stayed, `useOlderPages` would start before it, and never fill the gap.
+    // `useOlderPages` continues before the oldest stored message, so it would never fill a newer gap.
     return !canHaveGap;
   };
   const mergedMessages = combineByTime(mergedPage, storedMessagesMissingInPage.filter(shouldKeep));

@@ -22,7 +22,7 @@ declare global {
       doctor?: AnyPerson & { doctorname?: string; status?: string; virtual_sec_image?: string };
     };
     [ScreenNames.RequestChatScreen]: { requestToken?: string; patient?: object; doctor?: object; status?: string };
-    /** Without `selectedToken`, the screen uses the token of the stored order. */
+    /** By default, `selectedToken` is the token of the order in the store. */
     [ScreenNames.OrderChatScreen]: {
       orderid?: string;
       selectedToken?: string;

@@ -19,7 +19,7 @@ import { showAsFailed, showAsSending } from './sendingStatus';
 import { type ChatReference, getChannel, getMessages } from './service';
 import { hasServerCopy, updateOrAddMessage } from './updateOrAddMessage';
 
-/** Any chat except the chat of a video call, whose messages are sent through the socket. */
+/** During a video call, messages are sent through the socket instead. */
 type ChatExceptVideoCall = Exclude<ChatReference, { type: 'session' }>;
 
 /** How long a message waits before it is sent, and how long it can block the next message of the same chat. */
@@ -30,7 +30,6 @@ const queueSettingsByContent = {
   text: { delayMs: 500, maxBlockingMs: 30_000 },
 };
 
-/** Creates a message that the patient has just written, with the fields of a message to a clinic. */
 export function createMessage(text?: string, file?: FilePayload): ChatItem {
   const messageId = uuid();
   const fileFields = file && {
@@ -121,7 +120,7 @@ async function sendAndVerify({ chat, messages, send }: SendTask): Promise<void> 
     if (isSameAccount) {
       for (const message of findMissingMessages()) showAsFailed(message, channel);
     }
-    // Fetch the chat when the outage has ended. If it contains one of the messages, that message wasn't lost after all.
+    // When the outage has ended, fetch the chat, because the failed messages may have arrived.
     if (isOutage(error)) retryOnOutage(() => getMessages(chat)).catch(() => {});
     throw error;
   }

@@ -26,7 +26,7 @@ type OptionalTokenObject = Partial<TokenObject> | null | undefined;
 
 const missingTokenError = { errorMessage: 'Patient token is empty!' };
 
-/** Identifies a chat. `token` is the token object of the patient's record at one doctor. */
+/** `token` contains the id and the credential of a patient record. */
 export type ChatReference =
   /** The chat with a clinic. */
   | { type: 'combined'; token: OptionalTokenObject }
@@ -67,7 +67,6 @@ export function getChannel(chat: ChatReference): string {
   return channelIDCreator.session(recordToken, consultationId);
 }
 
-/** Fetches the messages before `oldestStoredMessage`, or the newest messages. */
 async function fetchPage(chat: ChatReference, oldestStoredMessage?: ChatItem): Promise<ChatItem[]> {
   const queryParams = oldestStoredMessage && { lasttimestamp: String(getMessageTime(oldestStoredMessage)) };
   const query = convertToParams(queryParams);
@@ -104,7 +103,6 @@ function fetchOrderMessages(tokenObject: OptionalTokenObject, orderid: string, q
   return withCrashReport(LOGCRASH_TAGS.ORDER, messagesPromise, logTokenObject(tokenObject));
 }
 
-/** Sends the request and parses the messages. If the request or the parsing fails, sends a crash report. */
 async function fetchMessages(
   logTag: string,
   sendRequest: () => Promise<ApiResponse>,

@@ -8,7 +8,7 @@ import { type ChatItem, chatItemKeyExtractor, getMessageTime, isOwnMessage } fro
 import type { Chat } from './chatSlice';
 import { chatItemSchema as parseChatItem } from './schemas';
 
-/** The keys of `unreadCount` and `lastReadItem` are channels, or ids of other lists such as the ongoing orders. */
+/** Each key of `unreadCount` is the channel of a chat, or the id of a list such as the ongoing orders. */
 export type UnreadState = {
   unreadCount: Record<string, number>;
   /**
@@ -21,7 +21,7 @@ export type UnreadState = {
    * the message in `lastReadItem`.
    */
   readUntil?: Record<string, number>;
-  /** The time of the newest message in each chat, when the list of orders or requests was last fetched. By channel. */
+  /** For each list and channel, the time of the newest message that the last fetch returned. */
   listed?: Partial<Record<ListName, Record<string, number>>>;
 };
 
@@ -108,7 +108,7 @@ function countNewestMessage(state: UnreadState, chat: ListedChat, countedUntil: 
   const { channel, newestMessage } = chat;
   const newestMessageTime = getMessageTime(newestMessage);
   if (!newestMessage || newestMessageTime <= countedUntil) return state;
-  // The socket also delivers new messages. So if the chat has unread messages, this message may already be counted.
+  // If the chat has unread messages, the socket may already have delivered this one.
   const mayBeCountedAlready = Boolean(state.unreadCount[channel]);
   if (mayBeCountedAlready) return state;
   // The patient may have written this message, or already read it in the chat.
@@ -116,10 +116,7 @@ function countNewestMessage(state: UnreadState, chat: ListedChat, countedUntil: 
   return isUnread ? increaseUnreadCountOnly(state, channel, newestMessageTime) : state;
 }
 
-/**
- * Counts new messages about orders or requests. These chats are only fetched when the patient opens them, but the list
- * of orders or requests contains the newest message of each chat.
- */
+/** Before the chat of an order or request opens, the app only has the chat's newest message, from the fetched list. */
 function countNewMessagesInList(state: UnreadState, { listName, chats, readUntil = 0 }: ListedChats): UnreadState {
   const { listed: messageTimesByList } = state;
   const previousTimes = messageTimesByList?.[listName];
@@ -128,11 +125,11 @@ function countNewMessagesInList(state: UnreadState, { listName, chats, readUntil
   );
   let newState: UnreadState = { ...state, listed: { ...messageTimesByList, [listName]: newestTimes } };
   const isFirstFetch = !previousTimes;
-  // In the first list that an account fetches, all messages count as read.
+  // In the first fetch of a list, all messages count as read.
   if (isFirstFetch) return newState;
 
   for (const chat of chats) {
-    // The chat can be new in the list although it is old, because an added patient record brings its old orders.
+    // `readUntil` excludes old messages about the orders of a newly added patient record.
     const countedUntil = previousTimes[chat.channel] ?? readUntil;
     newState = countNewestMessage(newState, chat, countedUntil);
   }

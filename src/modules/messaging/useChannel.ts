@@ -39,7 +39,7 @@ export function useMarkAsRead(channel: string, areMessagesShown = true): void {
   const isScreenFocused = useIsFocused();
   const canSeeMessages = isScreenFocused && areMessagesShown;
   const hasUnreadMessages = useAppSelector(({ Unread }) => isUnread(Unread.unreadCount[channel]));
-  // The inbox can show a chat without an unread count as unread, so mark such a chat as read, too.
+  // Without a stored unread count, the inbox can show the chat as unread.
   const wasNeverRead = useAppSelector(({ Unread }) => !(channel in Unread.unreadCount));
   useEffect(() => {
     const shouldMarkAsRead = hasUnreadMessages || wasNeverRead;

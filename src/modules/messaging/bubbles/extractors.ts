@@ -15,10 +15,7 @@ import { BubbleEducMaterial } from './cards/BubbleEducMaterial';
 import { BubblePageTypeLabTest } from './cards/BubblePageTypeLabTest';
 import { BubblePageTypePrescription } from './cards/BubblePageTypePrescription';
 
-/**
- * The component for each `msgtype`. Some files have their own component: "file medicines" is for files with which the
- * patient can order medicines, and "file tests" for files with which the patient can order tests.
- */
+/** The keys are message types. "file medicines" is for a file with which the patient can order medicines. */
 type BubblesByType = Record<string, Bubble>;
 
 /** The components for the messages in the chat about a new patient's appointment request. */
@@ -37,14 +34,12 @@ const consultationBubbles: BubblesByType = {
   apptinvite: BubbleBookingInvite,
 };
 
-/** Creates a function that returns the component for a message. */
 function createBubbleGetter(bubblesByType: BubblesByType) {
   // Unlike an object, a `Map` has no inherited keys such as "constructor".
   const bubbleComponents = new Map(Object.entries(bubblesByType));
   return ({ msgtype = '', pagetype }: ChatItem) => {
-    // What the patient can order with the file, such as "medicines".
-    const { orderableItems: orderType } = getFileKind(pagetype);
-    return bubbleComponents.get(`${msgtype} ${orderType}`) ?? bubbleComponents.get(msgtype);
+    const { orderableItems } = getFileKind(pagetype);
+    return bubbleComponents.get(`${msgtype} ${orderableItems}`) ?? bubbleComponents.get(msgtype);
   };
 }
 
@@ -54,10 +49,7 @@ function getSecretaryOrPatient({ from, sender }: ChatItem) {
   return isFromClinic ? 'secretary' : 'patient';
 }
 
-/**
- * Finds the sender and the bubble component of each message in the chat with a clinic. The clinic's messages come from
- * the doctor's virtual secretary. Only the card of an online consultation comes from the doctor.
- */
+/** The chat shows the doctor's virtual secretary as the sender of the clinic's messages. */
 export const CombinedChatExtractors: ChatExtractors = {
   profileExtractor(message) {
     if (message.msgtype === 'advertisement' || message.from === SenderValue.server) return 'server';
@@ -75,10 +67,7 @@ export const RequestChatExtractors: ChatExtractors = {
   bubbleExtractor: createBubbleGetter(requestBubbles),
 };
 
-/**
- * Finds the sender and the bubble component of each message in the chat of an online consultation. Besides the doctor
- * and the patient, other people can take part. The id of such a participant is the key of their profile.
- */
+/** Other people can join an online consultation. The key of their profile is their user id. */
 export const SessionChatExtractors: ChatExtractors = {
   profileExtractor({ userid, from, sender }) {
     const isFrom = (senderValue: number) => String(from) === String(senderValue);

@@ -29,7 +29,7 @@ export type ChatProps = {
   /** The messages to show, starting with the newest. */
   messages?: ChatItem[];
   profiles: ChatProfiles;
-  /** Must be the same object in each render. */
+  /** A new object rerenders all messages. */
   senderAndBubbleGetters: ChatExtractors;
   /** What the chat shows beside a message: the sender's avatar (the default) or the sender's name. */
   senderLabelType?: 'avatar' | 'name';
@@ -78,7 +78,7 @@ const RenderEmpty = () => (
 
 const scrollPositionSettings = { startRenderingFromBottom: true, autoscrollToBottomThreshold: 0.2 };
 
-/** The key stays the same when the back end's copy replaces a message of the patient, so the message keeps its row. */
+/** The key stays the same after a message was sent, so that the message keeps its row. */
 const getRowKey = (message?: ChatItem) => message && getMessageKeys(message)[0];
 const keyExtractor = (message: ChatItem, index: number) => getRowKey(message) ?? `index-${index}`;
 const getItemType = (message: ChatItem) => `${getMessageType(message)}-${message.pagetype ?? ''}`;
@@ -236,10 +236,7 @@ function MessageAnnouncer({ newestMessage, failedMessage, getSenderKey, getAnnou
   );
 }
 
-/**
- * Scrolls to each new message of the patient, even if the list showed much older messages. Such a message is unsent at
- * first.
- */
+/** Scrolls to the end when the patient writes a message, which is unsent at first. */
 function useScrollToNewMessage(newestMessage?: ChatItem) {
   const listRef = useRef<FlashListRef<ChatItem>>(null);
   const isUnsent = newestMessage?.sent === false;

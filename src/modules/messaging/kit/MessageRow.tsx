@@ -83,7 +83,6 @@ function ChatAvatar({ avatar, avatarIcon: AvatarIcon, noAvatarBorder }: ChatProf
       </View>
     );
   }
-  // Without a URL, `DoctorAvatar` shows the logo.
   return <DoctorAvatar size="normal" avatar_url={avatar} noBorder={noAvatarBorder} />;
 }
 

@@ -29,7 +29,7 @@ type Props = {
   children: ReactNode;
 };
 
-/** Provides the patient record that the chat belongs to. Its token is an id, not a credential. */
+/** `token` is the id of the patient record, not a credential. */
 export function TokenContextProvider({ token, fallbackTokenObject, children }: Props) {
   const recordToken = token || fallbackTokenObject?.token || '';
   const validTokenObject = useValidRecord(recordToken);

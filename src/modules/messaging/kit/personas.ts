@@ -14,7 +14,6 @@ export const createPatientProfile = (profile: ChatProfile): ChatProfile => ({
   bubbleTheme: 'patient',
 });
 
-/** `profileKey` is the participant's key in the chat's profiles. */
 export function getParticipantName({ name }: ChatProfile, profileKey: string): string {
   if (name) return name;
   return profileKey ? `Participant (${profileKey})` : 'Participant';
@@ -43,7 +42,7 @@ export function createGreeting({ id, secretary, patientFirstName, date }: Greeti
   return {
     id,
     date,
-    // The back end also uses these values for the messages of the secretary.
+    // The secretary's messages have the same values as the doctor's.
     sender: 'doctor',
     from: SenderValue.doctor,
     msgtype: 'message',

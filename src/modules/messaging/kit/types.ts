@@ -48,7 +48,7 @@ export type BubbleProps = {
 
 export type Bubble = ComponentType<BubbleProps>;
 
-/** How a chat finds the sender and the component of a message. Each type of chat has its own functions. */
+/** Finds the sender of a message, and the component that shows the message. */
 export type ChatExtractors = {
   /** Returns the key under which `ChatProfiles` contains the sender, such as "doctor". */
   profileExtractor(message: ChatItem): string | undefined;

@@ -5,7 +5,7 @@ import { ScreenNames } from '@/modules/selectors/routeNames';
 /** The route parameter in which `ChatToolbar` receives the chosen file. */
 export const ToolbarSourceRequest = 'ChatToolbar';
 
-/** Returns a function that lets the patient choose a file for the toolbar of the current screen. */
+/** Returns a function that lets the patient attach a file to a chat message. */
 export function useAttachAction(token?: string): () => void {
   const navigation = useNavigation();
   const { key, name } = useRoute();

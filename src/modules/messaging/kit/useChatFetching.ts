@@ -59,7 +59,7 @@ export function useNewestMessages(chat: ChatReference, { enabled, canGetNewMessa
   };
 }
 
-/** Each older page starts before this message. If it started before an unsent message, it could skip other messages. */
+/** Skips unsent messages, because they can be older than messages that haven't been fetched yet. */
 const findOldestMessageOnServer = (channel: string) =>
   store.getState().Chat.chatItems[channel]?.findLast(({ sent }) => sent !== false);
 

@@ -30,14 +30,13 @@ export function useDraftText(channel: string, hasConversationEnded: boolean) {
   textToSaveRef.current = hasConversationEnded ? '' : text;
   const isActive = useIsAppActive();
   useEffect(() => {
-    // The draft was saved when the app went to the background.
     if (!isActive) return;
     const accessToken = GetAccessToken();
     const saveDraft = () => {
       const isSameAccount = GetAccessToken() === accessToken;
       if (isSameAccount) saveText(channel, textToSaveRef.current);
     };
-    // React also calls `saveDraft` when `isActive` becomes false, because the phone may end the app in the background.
+    // Also save the draft when `isActive` becomes false, because the phone may end the app in the background.
     return saveDraft;
   }, [channel, isActive]);
   return [text, setText] as const;

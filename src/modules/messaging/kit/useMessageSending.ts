@@ -21,7 +21,7 @@ export function useMessageSending(channel: string, send: (text?: string, file?: 
   const onSend = useCallback<SubmitMessage>((text, file) => {
     if (!text && !file) return;
     return sendRef.current(text, file).catch((error) => {
-      // Only restore a text with a file. All other messages that could not be sent stay visible in the chat.
+      // A failed message with only a text or only a file stays visible in the chat.
       if (!file || !text) return;
       const wasFileSent = error instanceof OnlyTextFailed;
       setFailedDraft({ text, file: wasFileSent ? undefined : file });

@@ -19,10 +19,7 @@ export function selectOrder({ Delivery: { orderData } }: RootState, { token, ord
   return orderData[keyWithToken] ?? orderData[keyWithoutToken];
 }
 
-/**
- * Returns the patient's first name for a greeting, such as "Ana". The order's `firstname` also contains the start of
- * the last name, such as "Ana de la".
- */
+/** The order's `firstname` can also contain the start of the last name, such as "Ana de la". */
 export const getPatientFirstName = (order?: OrderRecord) => getDistinctPatientName([], { firstname: order?.firstname });
 
 /** Returns the first name of the patient in the chat's order, or an empty text. */

@@ -34,7 +34,7 @@ const bubblesByType = new Map(
 );
 
 export const OrderChatExtractors: ChatExtractors = {
-  // Check for the pharmacist, because the `from` of a patient's message changes when the message is sent.
+  // The patient's `from` changes when a message is sent, so only compare with the pharmacist's.
   profileExtractor: ({ from }) => (from === OrderSenderValue.pharmacist ? 'pharmacist' : 'customer'),
   bubbleExtractor: ({ type = '' }) => bubblesByType.get(type),
 };

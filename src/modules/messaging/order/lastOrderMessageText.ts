@@ -22,10 +22,7 @@ import {
   processingText,
 } from './texts';
 
-/**
- * Returns the text for a message whose `msg` is an object. The result is `undefined` if the app has no text for this
- * message type.
- */
+/** Returns `undefined` if the app has no text for this message type. */
 type StructuredMessageText = (messageType: string | undefined, orderUpdate: OrderUpdate) => string | undefined;
 
 const parseOrderSummary = objectOrJson(orderSummarySchema);
@@ -42,7 +39,6 @@ export function lastOrderMessageText({ partnercode = '', _message }: { partnerco
   const thanksForOrdering = Language.get('txt198__stringOnly');
   if (partnercode === PartnerCodes.vxhomeservicelabs) return thanksForBooking;
   if (isTessalinePharmacy(partnercode)) return thanksForOrdering;
-  // All other orders are express bookings.
   const isChatEmpty = !_message;
   return isChatEmpty ? thanksForOrdering : '';
 }
@@ -127,7 +123,6 @@ function getWalletTextId(orderUpdate: OrderUpdate) {
   return orderUpdate.paymentlink ? textIdWithLink : textIdWithoutLink;
 }
 
-/** Returns the text for the message types that home visits and express bookings have in common. */
 function getBookingUpdateText(messageType?: string): string | undefined {
   switch (messageType) {
     case 'staffdetails':

@@ -31,9 +31,9 @@ export type StatusMessageType = (typeof messageTypesByStatus)[OrderStatus] | 'pr
  * type, and the inbox has a text.
  */
 export function getStatusMessageType({ orderstatus, paymentstatus }: OrderUpdate): StatusMessageType {
-  // The pharmacist can process an order before the patient has received the bill.
+  // The normal message for this status says that the order is paid.
   if (orderstatus === statusCodes.PROCESSING && paymentstatus === 'unpaid') return 'processing';
-  // If the order was confirmed because of its payment, the message must not request the payment again.
+  // The normal message for this status requests the payment.
   if (orderstatus === statusCodes.CONFIRMED && paymentstatus === 'paid') return 'paid';
   return messageTypesByStatus[orderstatus as OrderStatus] ?? 'unknown';
 }

@@ -8,10 +8,7 @@ export type MessagesDataValue = MultiQueryValue & {
   /** Whether at least one chat with a clinic could not be fetched. `hasFailed` only covers the orders and bills. */
   hasMissingChats: boolean;
   data: InboxData;
-  /**
-   * Fetches the chats, orders and bills that weren't fetched in the last 30 seconds. `force` has no effect. Unless
-   * `shouldPoll` is false, the inbox is fetched again every 50 seconds.
-   */
+  /** `force` has no effect. Unless `shouldPoll` is false, the inbox is fetched again every 50 seconds. */
   func__Refresh(force?: boolean, shouldPoll?: boolean): void;
 };
 

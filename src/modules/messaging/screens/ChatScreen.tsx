@@ -35,7 +35,7 @@ export function ChatScreen({ route }: ScreenProps<'Flow__Chat/ChatScreen'>) {
 
 type ConsultationChat = ReturnType<typeof useConsultationChat>;
 
-/** Selects the messages in a separate component, so that a new message doesn't render the whole screen again. */
+/** A separate component, so that a new message doesn't render the whole screen again. */
 function Messages({ channel, greeting, isNewChat, ...chatProps }: ConsultationChat['messagesProps']) {
   const messages = useMessagesOrGreeting(channel, greeting, isNewChat);
   return <Chat {...chatProps} messages={messages} senderAndBubbleGetters={CombinedChatExtractors} />;
@@ -43,7 +43,7 @@ function Messages({ channel, greeting, isNewChat, ...chatProps }: ConsultationCh
 
 function InputArea({ tokenObject, closureReason, toolbarProps }: ConsultationChat) {
   const isRecordMerged = closureReason === 'merged';
-  // A merged record may no longer belong to the account, but its chat still shows why it is closed.
+  // A merged record can have no `tokenObject`, but its chat must show why it is closed.
   const isChatWithClinic = Boolean(tokenObject) || isRecordMerged;
   if (!isChatWithClinic) return null;
   return (

@@ -117,7 +117,6 @@ const messagesPollingMs = 180_000;
 /** Fetches the appointment request and the messages about it, and keeps both up to date. */
 function useRequestFetching(requestToken: string) {
   const hasRequestToken = Boolean(requestToken);
-  // The first fetch starts a short time after the chat has opened.
   const shouldFetch = useHasInitialDelayPassed(hasRequestToken);
   const requestQuery = useQuery(() => getAppointmentInfo(EventTypes.newRequests, requestToken), [requestToken], {
     enabled: shouldFetch,
@@ -126,7 +125,6 @@ function useRequestFetching(requestToken: string) {
   usePolling(requestQuery, requestPollingMs, shouldFetch);
   useOnReconnect(() => void requestQuery.refreshSilently());
 
-  // `useNewestMessages` also fetches the messages again after a reconnect.
   const chat = { type: 'appointments', requestToken } as const;
   const messageFetching = useNewestMessages(chat, { enabled: shouldFetch, canGetNewMessages: true });
   const { refreshing: areMessagesRefreshing, onRefresh: refreshMessages, hasRefreshFailed } = messageFetching.chatProps;

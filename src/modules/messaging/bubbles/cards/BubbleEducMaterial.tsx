@@ -84,7 +84,7 @@ function useMaterial(sharedMaterialId: string) {
   const coverUrlExpiry = material?.expiry || getExpiryValue(coverUrl);
   const hasValidCover = hasValidURL({ url: coverUrl, expiry: coverUrlExpiry });
   const fetchMaterialIntoStore = () => GetFiles.educ({ uploadid: sharedMaterialId, infoOnly: true });
-  // If the phone's clock is ahead, even a new URL seems expired. `useQuery` still fetches the material only once.
+  // If the phone's clock is ahead, each new URL seems expired. `useQuery` prevents an endless loop of requests.
   const { refresh } = useQuery(fetchMaterialIntoStore, [sharedMaterialId], {
     enabled: !!sharedMaterialId && !hasValidCover,
   });

@@ -91,7 +91,6 @@ function BubbleFSLECoupon(props: BubbleProps) {
   );
 }
 
-/** Invites the patient to the programme for a glucose sensor ("FSLE"). */
 function FSLECouponInviteBubble(props: BubbleProps) {
   const navigation = useNavigation();
   const { file } = useSharedFile(props.currentMessage);

@@ -83,9 +83,9 @@ function usePicture(file: Props) {
   const { uploadid, orderid, token } = file;
   const { fileInfo: storedFile, cloudFileType } = useFileCache(file);
   const url = storedFile?.url || file.url;
-  // A URL from the message has no known expiry time, so it counts as valid.
+  // Only a stored URL has a known expiry time.
   const isStoredUrlExpired = !!storedFile?.url && !hasValidURL(storedFile);
-  // Check the URL only once. If the phone's clock is ahead, each new URL seems expired, too.
+  // Check only once, because a new URL also seems expired if the phone's clock is ahead.
   const [needsNewUrlOnMount] = useState(!url || isStoredUrlExpired);
   const urlQuery = useQuery(
     () => fetchUrlIntoStore({ uploadid, orderid, token, cloudFileType }),

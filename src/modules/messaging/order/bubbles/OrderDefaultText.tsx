@@ -33,7 +33,6 @@ const weekendText =
   'we have received your inquiry. Our pharmacists will review your inquiry as soon as operations resume.';
 const closedText = 'we received your inquiry! A pharmacist will be assigned to your order within an hour...';
 
-/** The greeting of the app's own pharmacy. The text depends on whether the pharmacy is open. */
 function OrderSentBubbleCustomView() {
   const firstName = usePatientFirstName();
   const { isBetweenOperatingHours, isWeekend } = useOperatingHours();

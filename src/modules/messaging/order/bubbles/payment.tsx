@@ -43,7 +43,6 @@ function getPaymentComponent({ partnercode }: OrderUpdate) {
   return partnercode === PartnerCodes.vxhpexpress ? PaymentStatusHelper__HPExpress : PaymentStatusHelper;
 }
 
-/** Lets the patient choose a picture of the receipt. The toolbar shows the picture, so that the patient can send it. */
 function useAttachProofOfPayment() {
   const { token } = useContext(TokenContext);
   return useAttachAction(token);
@@ -98,7 +97,7 @@ function PaymentStatusHelper__HomeService({ orderUpdate }: Props) {
   );
 }
 
-/** Shows how to pay for an express booking at a branch of the laboratory, or that the booking is confirmed. */
+/** Requests the payment for a laboratory appointment, or confirms the appointment. */
 export function PaymentStatusHelper__HPExpress({ orderUpdate }: Props) {
   const navigation = useNavigation();
   const orderid = useContext(OrderIDContext);

@@ -56,7 +56,7 @@ function getOrderDetailsRoute({ orderid, order: { partnercode }, tokenObject }: 
   return ['Pharmacy/OrderScreen', detailsParams] as const;
 }
 
-/** Used if the partner has no chat. Goes back to the order's details, or opens them in place of this screen. */
+/** Opens the order's details instead, because the order has no chat. */
 function OrderDetailsRedirect(props: OrderChatProps) {
   const navigation = useNavigation();
   useActionWhenFocused(() => navigation.dispatch(StackActions.popTo(...getOrderDetailsRoute(props))));

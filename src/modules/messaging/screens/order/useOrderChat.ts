@@ -21,13 +21,9 @@ import { selectOrder } from '../../order/contexts';
 import { createMessage, sendMessage } from '../../sendMessage';
 import { useMarkAsRead, useMessagesOrGreeting } from '../../useChannel';
 
-/** The delay of the first fetch after `useHasInitialDelayPassed` has returned true. */
 const firstFetchDelayMs = 1000;
 
-/**
- * Returns the order of a chat from the store. The order is fetched when the screen opens or regains the focus.
- * `selectedToken` identifies the patient's record at one doctor. The default is the token of the stored order.
- */
+/** By default, `selectedToken` is the token of the stored order. */
 export function useFetchedOrder(orderid: string, selectedToken?: string) {
   const token = useAppSelector((state) => selectedToken || selectOrder(state, { orderid })?.token) ?? '';
   const order = useAppSelector((state) => selectOrder(state, { token, orderid }));
