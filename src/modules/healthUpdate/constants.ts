@@ -125,7 +125,6 @@ export const HealthFormAnswerIDsV2 = {
   c1YesLearningConcerns: 'c1-yes_learning_concerns',
 };
 
-/** The questionnaire exists in two versions, with different ids. */
 export const idsByVersion = {
   1: { questionIDs: HealthFormQuestionIDs, answerIDs: HealthFormAnswerIDs },
   2: { questionIDs: HealthFormQuestionIDsV2, answerIDs: HealthFormAnswerIDsV2 },

@@ -2,7 +2,6 @@ import type { RouteSamples } from '@test/phone/RouteSamples';
 import type { ResilienceCases } from '@test/resilience/ResilienceCase';
 import { sandbox } from '@test/sandbox';
 
-/** Creates a questionnaire in the sandbox, and returns the route params. */
 async function createQuestionnaire(token: string, details: object) {
   await sandbox.post(`/babybook/${token}/admitted`, { admitted: true });
   const { responseid } = await sandbox.post<{ responseid: string }>(`/babybook/${token}/questionnaire`, details);

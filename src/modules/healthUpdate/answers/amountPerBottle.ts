@@ -1,24 +1,20 @@
 import { objectOf, text } from '@/core/schemas/schema';
 import type { HealthAnswer } from '@/modules/healthRecords/healthUpdateSlice';
 
-/**
- * The units for the amount of milk per bottle. In the store, the selected unit is in the `extradata` of the answer. In
- * network requests, `answer` contains the amount and the unit, for example "7.5 oz".
- */
+/** The store has the unit in `extradata`. Network requests have it in `answer`, for example "7.5 oz". */
 const AmountPerBottleUnits = { Ounces: 'oz', Mililiters: 'ml' };
 
 export const UnitData = Object.values(AmountPerBottleUnits).map((label) => ({ id: `id_${label}`, label }));
 
 const parseUnit = objectOf({ label: text });
 
-/** Returns "oz" or "ml". */
 const getSelectedUnit = ({ extradata }: HealthAnswer) =>
   parseUnit(extradata?.unit)?.label ?? AmountPerBottleUnits.Ounces;
 
-/** Matches "120 ml" or only "ml", but no word that ends with "oz" or "ml". */
+/** Matches "120 ml" or "ml", but not "html". */
 const amountWithUnitPattern = /^(|.*[^a-z])(oz|ml)\.?\s*$/i;
 
-/** Separates the amount from the unit. A unit that the parent has typed after the amount replaces the selected unit. */
+/** A unit that the user has typed after the amount replaces the selected unit. */
 export function parseAnswer(storedAnswer: HealthAnswer) {
   const answerText = String(storedAnswer.answer ?? '');
   const match = amountWithUnitPattern.exec(answerText);
@@ -29,14 +25,11 @@ export function parseAnswer(storedAnswer: HealthAnswer) {
 
 export const createUnitExtradata = (unitLabel: string) => ({ unit: UnitData.find(({ label }) => label === unitLabel) });
 
-/**
- * Adds the unit to the amount. Replaces a decimal comma, because the number pad of some phones has no decimal point.
- */
+/** Replaces a decimal comma, because the number pad of some phones has no decimal point. */
 export function addUnit(storedAnswer: HealthAnswer): HealthAnswer {
   if (storedAnswer.answer == null) return storedAnswer;
   const { amount, unit } = parseAnswer(storedAnswer);
   const amountWithPoint = amount.trim().replace(/,(?=\d)/, '.');
-  // The parent may have typed another unit after the amount. `parseAnswer` then returns the typed unit.
   const isSelectedUnit = unit === getSelectedUnit(storedAnswer);
   return {
     answer: amountWithPoint && `${amountWithPoint} ${unit}`,

@@ -4,16 +4,13 @@ import type { HealthAnswer } from '@/modules/healthRecords/healthUpdateSlice';
 import { type FormVersion, idsByVersion, HealthFormQuestionTypes as QuestionTypes } from '../constants';
 import { addUnit } from './amountPerBottle';
 
-/**
- * Answers by question id. Answers have two formats: "stored answers" are in the store, where the form fields read them.
- * "API answers" are in network requests and responses.
- */
+/** Either "stored answers" (the format of the store) or "API answers" (the format of network requests). */
 export type AnswersById = Record<string, HealthAnswer>;
 
-/** A selected choice in the stored answer of a checklist. The API answer contains only the ids of the choices. */
+/** An item of a stored answer of the type `checkbox`. The API answer only contains the ids. */
 export type SelectedChoice = { id: string };
 
-/** An item in the stored answer of a text list. The API answer contains only the texts of the items. */
+/** An item of a stored answer of the type `textList`. The API answer only contains the texts. */
 export type TextEntry = { id: number; textValue: string };
 
 function requireList(answer: unknown): unknown[] {
@@ -34,7 +31,7 @@ function toStoredAnswer(questionType: string | undefined, apiAnswer: unknown) {
   return questionType === QuestionTypes.number ? String(apiAnswer) : apiAnswer;
 }
 
-/** Converts API answers to stored answers. Throws if an answer doesn't match the type of its question. */
+/** Throws if an answer doesn't match the type of its question. */
 export function toStoredAnswers({ questions }: HealthForm, apiAnswers: AnswersById): AnswersById {
   const storedEntries = Object.entries(apiAnswers).map(([questionID, { answer, extradata }]) => {
     // The question is missing if the parent answered it when the child was in another age group.
@@ -44,7 +41,7 @@ export function toStoredAnswers({ questions }: HealthForm, apiAnswers: AnswersBy
   return Object.fromEntries(storedEntries);
 }
 
-/** Converts fetched answers to stored answers. `responseAnswers` is missing if no question has been answered. */
+/** `responseAnswers` is missing if no question has been answered. */
 export function processAnswersForHealthForm(
   form: HealthForm,
   responseAnswers: FetchedQuestionnaire['answers'] = {},
@@ -58,10 +55,7 @@ export function processAnswersForHealthForm(
   return toStoredAnswers(form, Object.fromEntries(apiEntries));
 }
 
-/**
- * Accepts numbers with a decimal comma or a unit, such as "38,5" and "39 C". Returns 0 for an empty text, and
- * `undefined` if the text doesn't start with a number.
- */
+/** Accepts numbers with a decimal comma or a unit, such as "38,5" and "39 C". */
 function parseNumber(input: unknown): number | undefined {
   if (input == null) return;
   const text = String(input).trim().replace(',', '.');
@@ -81,7 +75,7 @@ function toApiAnswer(questionType: string | undefined, storedAnswer: unknown) {
   return questionType === QuestionTypes.number ? parseNumber(storedAnswer) : storedAnswer;
 }
 
-/** Converts stored answers to API answers. Skips invalid answers, and questions that aren't in this form version. */
+/** Skips invalid answers, and questions that aren't in this form version. */
 export function toApiAnswers(form: HealthForm, version: FormVersion, storedAnswers: AnswersById): AnswersById {
   const { questionIDs } = idsByVersion[version];
   const knownQuestionIDs: string[] = Object.values(questionIDs);
@@ -104,10 +98,7 @@ function hasContent(apiAnswer: unknown): boolean {
   return isObject ? Object.keys(apiAnswer).length > 0 : Boolean(apiAnswer);
 }
 
-/**
- * Whether the parent hasn't answered any question. Ignores the questions about the reason of the appointment and the
- * screen time, because they always have an answer.
- */
+/** Ignores the questions `reason` and `screenTime`, because they always have an answer. */
 export function isSubmissionEmpty(form: HealthForm, version: FormVersion, apiAnswers: AnswersById): boolean {
   const { questionIDs } = idsByVersion[version];
   const answeredQuestionIDs = Object.keys(apiAnswers).filter((questionID) =>
@@ -115,8 +106,7 @@ export function isSubmissionEmpty(form: HealthForm, version: FormVersion, apiAns
   );
   const ignoredQuestionIDs: string[] = [questionIDs.reason, questionIDs.screenTime];
 
-  // After the parent has removed the answer to a main question, its follow-up questions are hidden. They keep their old
-  // answers, so ignore them.
+  // The follow-up questions of an empty main question are hidden, but keep their answers. Ignore these answers.
   const isAnswerRemoved = (questionID: string) => questionID in apiAnswers && !answeredQuestionIDs.includes(questionID);
   const milkFollowUps = form.questions?.[questionIDs.milkType]?.child_nodes ?? [];
   const milkFollowUpIDs = milkFollowUps.map((node) => node.target_question_id);

@@ -3,19 +3,17 @@ import { Form } from '@/modules/forms/slice';
 
 import type { AnswersById } from './answerFormats';
 
-/**
- * Answers that the back end may not have yet. They are saved on the phone, because the app can be closed at any time.
- */
+/** Answers that the back end may not have yet, saved on the phone in case the app is closed. */
 export type AnswersBackup = {
   localAnswers: AnswersById;
   /**
-   * The snapshots of the answers that the back end may have saved: the last fetched or saved answers, and the answers
-   * of each later request that has failed, because it may have arrived anyway.
+   * The last saved answers, and the answers of later requests that have failed. A failed request can still have reached
+   * the back end.
    */
   possiblySavedSnapshots: AnswersById[];
 };
 
-/** The backup in the store. Don't rename these fields, because phones have saved them with these names. */
+/** Don't rename these fields, because phones have saved backups with these names. */
 type SavedBackup = { here: AnswersById; known: AnswersById[] };
 
 const backupScope = 'healthUpdate';

@@ -3,12 +3,12 @@ import type { AnswersById } from './answerFormats';
 import type { AnswersBackup } from './answersBackup';
 
 /**
- * Both parents can answer the same questionnaire at the same time, on different phones. A three-way merge combines
- * their answers. All answers in this file have the format of network requests.
+ * Both parents can answer the same questionnaire on different phones, so a three-way merge combines their answers. All
+ * answers in this file are API answers (see `AnswersById`).
  */
 type MergeInput = {
   localAnswers: AnswersById;
-  /** The newest answers in the back end. They can contain changes of the other parent. */
+  /** The answers in the back end. They can contain changes by the other parent. */
   remoteAnswers: AnswersById;
   /** See `AnswersBackup`. */
   possiblySavedSnapshots: AnswersById[];
@@ -33,7 +33,7 @@ const followUpQuestions: Record<string, { mainQuestionID: string; yesID: string 
   },
 };
 
-/** Questions whose answer is a text. The answers of both parents are merged line by line. */
+/** The answers to these questions are merged line by line. */
 const textQuestionIDs: string[] = [
   ...[idsV1, idsV2].flatMap(({ questionIDs: { typicalFood, otherSymptoms, specificConcerns } }) => [
     typicalFood,
@@ -61,7 +61,7 @@ export function getChangedAnswers(answers: AnswersById, previousAnswers: Answers
   return Object.fromEntries(changedEntries);
 }
 
-/** Returns the answers that the parent has changed on this phone, and that the back end may not have yet. */
+/** Returns the answers on this phone that the back end may not have yet. */
 export function getUnsavedChanges(localAnswers: AnswersById, possiblySavedSnapshots: AnswersById[]): AnswersById {
   const unsavedEntries = Object.entries(localAnswers).filter(([questionID, answer]) =>
     possiblySavedSnapshots.some((snapshot) => !isEqual(answer, snapshot[questionID])),
@@ -69,24 +69,19 @@ export function getUnsavedChanges(localAnswers: AnswersById, possiblySavedSnapsh
   return Object.fromEntries(unsavedEntries);
 }
 
-/** Returns the id of the main question for a follow-up question, and `questionID` itself for any other question. */
 export const getMainQuestionID = (questionID: string): string =>
   followUpQuestions[questionID]?.mainQuestionID ?? questionID;
 
-/** Whether a question is a follow-up question and hidden, because its main question has another answer than "Yes". */
 function isFollowUpHidden(answers: AnswersById, questionID: string): boolean {
   const followUpQuestion = followUpQuestions[questionID];
   if (!followUpQuestion) return false;
   const mainAnswer = answers[followUpQuestion.mainQuestionID]?.answer;
-  // Saved answers can contain a list of allergies without the main answer "Yes". The list is then visible.
+  // Saved answers can contain allergies, but no main answer. The list of allergies is then visible.
   if (mainAnswer === undefined) return false;
   return mainAnswer !== followUpQuestion.yesID;
 }
 
-/**
- * Returns the items of a list or the lines of a text. Ignores the answer to a hidden question, which is only kept in
- * case the parent shows the question again.
- */
+/** Ignores hidden answers, which are only kept in case the user shows the question again. */
 function getEntries(answers: AnswersById, questionID: string): string[] {
   if (isFollowUpHidden(answers, questionID)) return [];
   const answer = answers[questionID]?.answer;
@@ -99,26 +94,22 @@ function getEntries(answers: AnswersById, questionID: string): string[] {
 type EntriesMergeInput = {
   localEntries: string[];
   remoteEntries: string[];
-  /** The entries in each of the `possiblySavedSnapshots`. */
+  /** One list for each of the `possiblySavedSnapshots`. */
   possiblySavedLists: string[][];
 };
 
-/**
- * Merges the entries on this phone with the entries in the back end, which the other parent may have changed. Keeps
- * what either parent has added, and leaves out what either parent has removed.
- */
+/** Keeps what either parent has added, and leaves out what either parent has removed. */
 function mergeEntries({ localEntries, remoteEntries, possiblySavedLists }: EntriesMergeInput): string[] {
   const wasCertainlySaved = (entry: string) => possiblySavedLists.every((list) => list.includes(entry));
   const wasPossiblySaved = (entry: string) => possiblySavedLists.some((list) => list.includes(entry));
 
   const keptLocalEntries = localEntries.filter((entry) => {
-    // Only the other parent can have removed a saved entry from the back end.
     const wasRemovedByOtherParent = wasCertainlySaved(entry) && !remoteEntries.includes(entry);
     return !wasRemovedByOtherParent;
   });
   const newRemoteEntries = remoteEntries.filter((entry) => {
     if (localEntries.includes(entry)) return false;
-    // If this phone had the entry before, the user has removed it here.
+    // A saved entry is only missing here if the user has removed it.
     const wasRemovedHere = wasPossiblySaved(entry);
     return !wasRemovedHere;
   });
@@ -128,15 +119,12 @@ function mergeEntries({ localEntries, remoteEntries, possiblySavedLists }: Entri
   return entriesWithoutNone.length ? entriesWithoutNone : mergedEntries;
 }
 
-/**
- * Merges the changes on this phone into the answers of the back end. An unchanged local answer is only used if the back
- * end has no answer to the question.
- */
+/** An unchanged local answer is only used if the back end has no answer to the question. */
 export function mergeAnswers({ localAnswers, remoteAnswers, possiblySavedSnapshots }: MergeInput): AnswersById {
   const unsavedChanges = getUnsavedChanges(localAnswers, possiblySavedSnapshots);
   const mergedAnswers = { ...localAnswers, ...remoteAnswers, ...unsavedChanges };
-  // Merge lists item by item, and texts line by line, to keep the changes from the phones of both parents. The loop
-  // doesn't change other answers, because `getEntries` returns an empty list for them.
+  // Merge lists item by item, and texts line by line. For other answers, `getEntries` returns an empty list, so they
+  // don't change.
   for (const questionID of Object.keys(mergedAnswers)) {
     const mainQuestionID = getMainQuestionID(questionID);
     const isChangedLocally = questionID in unsavedChanges || mainQuestionID in unsavedChanges;
@@ -149,7 +137,7 @@ export function mergeAnswers({ localAnswers, remoteAnswers, possiblySavedSnapsho
       possiblySavedLists: possiblySavedSnapshots.map((snapshot) => getEntries(snapshot, questionID)),
     });
     if (!isEqual(mergedEntries, localEntries)) {
-      // `extradata` can say whether the list has any entries, so take it from the answer whose entries were kept.
+      // `extradata` can contain "Yes" or "No". Use the local one if any local entry was kept.
       const hasLocalEntry = mergedEntries.some((entry) => localEntries.includes(entry));
       const extradataSource = hasLocalEntry ? localAnswers : remoteAnswers;
       const extradata = extradataSource[questionID]?.extradata;
@@ -166,8 +154,7 @@ export function mergeAnswers({ localAnswers, remoteAnswers, possiblySavedSnapsho
 }
 
 /**
- * Restores answers that the parent changed before the app was closed. Lists and texts are merged with the changes of
- * the other parent. For other answers, the change of the other parent wins.
+ * Lists and texts are merged with the changes by the other parent. For other answers, the other parent's change wins.
  */
 export function mergeBackup(
   remoteAnswers: AnswersById,

@@ -16,7 +16,7 @@ import {
 import { deleteAnswersBackup, getAnswersBackup } from './answersBackup';
 import { getChangedAnswers, mergeBackup } from './mergeAnswers';
 
-/** An open questionnaire. The store contains its answers. */
+/** The answers are in the store. */
 export type Questionnaire = {
   responseID: string;
   form: HealthForm;
@@ -25,35 +25,20 @@ export type Questionnaire = {
   /** The child's age. */
   months?: number;
   initialStatus: string;
-  /** Whether the questionnaire is completed, so that the answers can't be changed. */
+  /** True if the questionnaire is completed. */
   disabled: boolean;
-  /**
-   * The token of the baby's patient record (a patient's data at one doctor): from the route params, or else from the
-   * fetched questionnaire.
-   */
+  /** The token of the baby's patient record. */
   patientToken: string;
-  /**
-   * The questionnaire's appointment. Its `token` comes from the fetched questionnaire, or else from the route params.
-   */
   appointment: { token: string; pqeid?: string };
-  /**
-   * The list entries that the answer "No" has cleared, by question id. The app restores them if the parent selects
-   * "Yes" again. Mutable.
-   */
+  /** The list entries that the answer "No" has cleared. Selecting "Yes" again restores them. */
   clearedEntries: Map<string, TextEntry[]>;
-  /**
-   * The snapshots of the answers that the back end may have saved: the last fetched or saved answers, and the answers
-   * of each later request that is in flight or has failed. Mutable.
-   */
+  /** See `AnswersBackup`. This list is changed in place. */
   possiblySavedSnapshots: AnswersById[];
 };
 
 const { completed, created, expired } = HealthUpdateStatuses;
 
-/**
- * Without `responseid`, the baby's latest questionnaire is fetched, which needs the `token` of the baby's patient
- * record.
- */
+/** Without `responseid`, the baby's latest questionnaire is fetched, which needs the `token`. */
 type QuestionnaireIds = { responseid?: string; token?: string };
 
 /** Returns `undefined` if the back end refuses the request. */
@@ -69,8 +54,7 @@ export async function fetchRemoteAnswers({ responseID, form, version }: Question
   const fetchedQuestionnaire = await fetchQuestionnaire({ responseid: responseID });
   const isRequestRefused = !fetchedQuestionnaire;
   if (isRequestRefused) throw new Error('The questionnaire was refused.');
-  // The answers on this phone have been converted to stored answers and back, which can change their form. Do the same
-  // here, so that equal answers are equal.
+  // Convert the answers to the stored format and back, like the answers on this phone, so that both can be compared.
   const storedAnswers = processAnswersForHealthForm(form, fetchedQuestionnaire.answers);
   return {
     remoteAnswers: toApiAnswers(form, version, storedAnswers),
@@ -79,10 +63,7 @@ export async function fetchRemoteAnswers({ responseID, form, version }: Question
   };
 }
 
-/**
- * Fetches a questionnaire and saves its answers in the store. Returns `undefined`, and saves nothing, if the screen was
- * closed before the data arrived.
- */
+/** Returns `undefined` if the screen was closed before the data arrived. */
 export async function openQuestionnaire(
   routeParams: QuestionnaireIds,
   isScreenOpen: () => boolean,
@@ -95,8 +76,7 @@ export async function openQuestionnaire(
   if (version !== 1 && version !== 2) throw new Error('The questionnaire has an unknown version.');
 
   const ageGroup = Object.values(AgeGroupIDs).find((id) => id === fetchedQuestionnaire.agegroup) ?? AgeGroupIDs.infant;
-  // In version 1 of the questionnaire, the age group can be empty. Then request the form without an age group to get
-  // the default form.
+  // In version 1, an empty age group means the default form.
   const needsDefaultForm = version === 1 && fetchedQuestionnaire.agegroup === '';
   const requestedAgeGroup = needsDefaultForm ? undefined : ageGroup;
   const storedForm = store.getState().HealthUpdate.form[responseID]?.form;

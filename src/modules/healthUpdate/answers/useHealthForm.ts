@@ -15,7 +15,6 @@ import type { Questionnaire } from './openQuestionnaire';
 
 export const QuestionnaireContext = createContext({} as Questionnaire);
 
-/** Returns the open questionnaire, and the ids of its questions and choices. */
 export function useQuestionnaire() {
   const questionnaire = useContext(QuestionnaireContext);
   return { ...questionnaire, ...idsByVersion[questionnaire.version] };
@@ -32,7 +31,6 @@ export function hasUnsavedChanges(questionnaire: Questionnaire): boolean {
   return Object.keys(unsavedChanges).length > 0;
 }
 
-/** Backs up the answers on the phone if the back end may not have all of them yet. Otherwise, deletes the backup. */
 export function updateBackup(questionnaire: Questionnaire) {
   const { responseID, possiblySavedSnapshots } = questionnaire;
   if (!hasUnsavedChanges(questionnaire)) return deleteAnswersBackup(responseID);
@@ -43,24 +41,21 @@ export function updateBackup(questionnaire: Questionnaire) {
   });
 }
 
-/**
- * Changes an answer in the store, unless it is too late to change it. Always use this function to change an answer.
- * Without new `extradata`, the previous `extradata` is kept.
- */
+/** Always use this function to change an answer. Without new `extradata`, keeps the previous `extradata`. */
 export function updateAnswer(questionnaire: Questionnaire, questionID: string, newAnswer: HealthAnswer) {
   const { responseID, disabled: isCompleted } = questionnaire;
-  // The screen prevents leaving while it sends the final answers.
+  // Leaving is only prevented while the final answers are sent.
   const isSendingFinalAnswers = isLeavingPrevented();
   if (isCompleted || isSendingFinalAnswers) return;
   const { answer, extradata = getStoredAnswers(questionnaire)[questionID]?.extradata } = newAnswer;
   store.dispatch(HealthUpdate.updateHealthFormAnswers({ responseID, questionID, answer, extradata }));
-  // Keep an existing backup up to date, because an old backup could restore an answer that the parent has removed.
+  // Keep an existing backup up to date, because an old backup could restore an answer that the user has removed.
   if (hasAnswersBackup(responseID)) updateBackup(questionnaire);
 }
 
 /**
- * Runs an action that sets answers automatically, such as default values. These answers don't count as changes by the
- * user, so an answer of the baby's other parent replaces them.
+ * Answers that `updateAnswers` sets, such as default values, don't count as changes by the user. An answer by the other
+ * parent replaces them.
  */
 export function runAutomaticUpdate(questionnaire: Questionnaire, updateAnswers: () => void) {
   const { possiblySavedSnapshots } = questionnaire;
@@ -72,14 +67,13 @@ export function runAutomaticUpdate(questionnaire: Questionnaire, updateAnswers: 
   for (const [questionID, answer] of Object.entries(automaticChanges)) {
     const hasUserChange = questionID in unsavedUserChanges;
     if (hasUserChange) continue;
-    // Add the answer to the snapshots, so that `getUnsavedChanges` finds no difference.
+    // An answer that equals all snapshots doesn't count as an unsaved change.
     for (const snapshot of possiblySavedSnapshots) snapshot[questionID] = answer;
   }
 }
 
 /**
- * Returns a question of the open questionnaire and its answer. The answer is `undefined` before the parent has answered
- * the question, and `null` after the parent has removed the answer.
+ * `answer` is `undefined` before the user has answered the question, and `null` after the user has removed the answer.
  */
 export function useHealthForm<Answer = string>(questionID: string) {
   const questionnaire = useContext(QuestionnaireContext);
@@ -97,7 +91,7 @@ export function useHealthForm<Answer = string>(questionID: string) {
   };
 }
 
-/** Sets a default answer when the component mounts. A default answer doesn't count as a change by the user. */
+/** Sets default answers, which don't count as changes by the user. */
 export function useUpdateAnswerOnMount(updateAnswers: () => void) {
   const questionnaire = useContext(QuestionnaireContext);
   const runInitialUpdate = useEffectEvent(() => runAutomaticUpdate(questionnaire, updateAnswers));

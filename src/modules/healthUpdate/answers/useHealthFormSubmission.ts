@@ -20,16 +20,13 @@ type SaveResult = {
   isCompleted?: boolean;
 };
 
-/**
- * Returns a function that saves the answers in the back end. The function resolves to `undefined` if saving fails, or
- * if a newer call replaces this one.
- */
+/** The returned function resolves to `undefined` if saving fails, or if a newer save replaces this one. */
 export function useHealthFormSubmission() {
   const questionnaire = useQuestionnaire();
   const { responseID, form, version, possiblySavedSnapshots, questionIDs } = questionnaire;
   const saveCountRef = useRef(0);
 
-  /** Adds the progress to the answer about the reason of the appointment, because the back end stores it there. */
+  /** The back end stores the progress in the answer to the question `reason`. */
   function addProgress(apiAnswers: AnswersById, progress: number): AnswersById {
     const reasonAnswer = apiAnswers[questionIDs.reason];
     if (!reasonAnswer) return apiAnswers;
@@ -50,17 +47,13 @@ export function useHealthFormSubmission() {
     return data?.status;
   }
 
-  /**
-   * Shows the changes of the baby's other parent, except for answers that the user has changed during the network
-   * request. Returns the changes that are now visible.
-   */
+  /** Skips answers that the user has changed during the request. Returns the changes that are now visible. */
   function showRemoteChanges(savedAnswers: AnswersById, previousLocalAnswers: AnswersById): AnswersById {
     const newLocalChanges = getChangedAnswers(getAnswersInApiFormat(questionnaire), previousLocalAnswers);
     const changedQuestions = Object.keys(newLocalChanges).map(getMainQuestionID);
     const remoteChanges = getChangedAnswers(savedAnswers, previousLocalAnswers);
     const canShow = (questionID: string) => {
-      // The answer about the reason of the appointment decides which steps are shown. The steps must not change while
-      // the parent is answering.
+      // This answer decides which steps are shown, and they must not change while the user is answering.
       if (questionID === questionIDs.reason) return false;
       return !changedQuestions.includes(getMainQuestionID(questionID));
     };
@@ -80,7 +73,7 @@ export function useHealthFormSubmission() {
 
     async function mergeAndSend(): Promise<SaveResult | undefined> {
       const isLatestSave = saveNumber === saveCountRef.current;
-      // Skip this call if there is a newer call, which also saves these answers.
+      // A newer save also contains these answers.
       if (!isLatestSave) return undefined;
       const { remoteAnswers, isCompleted } = await retryWithTimeout(() => fetchRemoteAnswers(questionnaire));
       if (isCompleted) {
@@ -91,7 +84,7 @@ export function useHealthFormSubmission() {
       const localAnswers = getAnswersInApiFormat(questionnaire);
       const unsavedChanges = getUnsavedChanges(localAnswers, possiblySavedSnapshots);
       const mergedAnswers = mergeAnswers({ localAnswers, remoteAnswers, possiblySavedSnapshots });
-      // Until the request succeeds, it is unknown whether the back end has the previous answers or the new answers.
+      // A failed request can still have saved these answers, so add them to the snapshots before sending.
       possiblySavedSnapshots.push({ ...localAnswers });
       updateBackup(questionnaire);
       const status = await sendAnswers(addProgress(mergedAnswers, progress));
@@ -101,10 +94,9 @@ export function useHealthFormSubmission() {
       const [previouslySavedAnswers] = possiblySavedSnapshots;
       const savedLocalAnswers = { ...previouslySavedAnswers, ...unsavedChanges };
       const visibleRemoteChanges = showRemoteChanges(mergedAnswers, localAnswers);
-      // Only include the other parent's changes that this phone shows. Any other change would differ from the answer on
-      // this phone and count as an unsaved change.
+      // Leave out remote changes that aren't visible here. Otherwise, the answer on this phone would count as unsaved.
       const savedAnswers = { ...savedLocalAnswers, ...visibleRemoteChanges };
-      // The request has succeeded, so it is certain which answers the back end has.
+      // The earlier snapshots are outdated now, so replace them all.
       possiblySavedSnapshots.splice(0, possiblySavedSnapshots.length, savedAnswers);
       updateBackup(questionnaire);
       return { status, isEmpty: isSubmissionEmpty(form, version, mergedAnswers) };

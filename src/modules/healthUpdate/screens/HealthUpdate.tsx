@@ -19,8 +19,7 @@ const screenProps = { title: 'Health Update', topBarType: 'default', disableScro
 
 /** A questionnaire about a child, which the doctor sends before an appointment. */
 export function HealthUpdate({ route }: ScreenProps<'profile/healthUpdate'>) {
-  // Use the initial params. A link to the open questionnaire changes the route params, but must not load the
-  // questionnaire again.
+  // A link to the open questionnaire changes the route params, but must not load the questionnaire again.
   const [initialParams] = useState(route.params);
   const isMounted = useIsMounted();
   // `openQuestionnaire` only saves the answers in the store if the screen is still open.
@@ -29,7 +28,7 @@ export function HealthUpdate({ route }: ScreenProps<'profile/healthUpdate'>) {
 
   const isExpired = questionnaire === 'expired';
   if (!questionnaire || isExpired) {
-    // While the questionnaire is loading, `ready` is false, and the screen shows a spinner instead of the message.
+    // While `ready` is false, the screen shows a spinner instead of the message.
     return (
       <PlainScreen {...screenProps} ready={!isBusy}>
         <View style={styles.problem}>
@@ -52,7 +51,7 @@ export function HealthUpdate({ route }: ScreenProps<'profile/healthUpdate'>) {
 function QuestionnaireSteps({ source }: { source?: string }) {
   const { stepName, currentStep, stepCount, reasonStepProps, primaryButton, goBack, leave, isSaving } =
     useHealthUpdate(source);
-  // The other steps depend on the reason of the appointment. Until the parent has selected it, `stepName` is missing.
+  // Until the user has selected the reason of the appointment, there are no steps, so `stepName` is missing.
   const isReasonStep = !stepName || stepName === 'reason';
   const Step = isReasonStep ? undefined : stepComponents[stepName];
   const buttons = (

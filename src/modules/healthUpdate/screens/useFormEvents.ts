@@ -10,7 +10,7 @@ import { getAgeInMonths } from '@/modules/healthRecords/babies/age';
 
 import { useHealthFormPatient, useQuestionnaire } from '../answers/useHealthForm';
 
-/** Returns the `date` parameter of the analytics events: the appointment's date and the number of days until then. */
+/** Returns the `date` parameter of the analytics events. */
 export function describeAppointment(appointment?: Pick<AppointmentRecord, 'appointmentdate' | 'date' | 'invitetoken'>) {
   if (!appointment) return 'appt:none';
   const date = appointment.appointmentdate || appointment.date || '';
@@ -20,13 +20,12 @@ export function describeAppointment(appointment?: Pick<AppointmentRecord, 'appoi
 }
 
 type Options = {
-  /** Missing if a link has opened the questionnaire. Without a source, no events are logged. */
+  /** The place that opened the questionnaire, such as "appt". Missing for links. */
   source?: string;
   reasonID?: string | null;
   currentStep: number;
 };
 
-/** Logs an event when the questionnaire opens, and for each step. */
 export function useFormEvents({ source, reasonID, currentStep }: Options) {
   const { responseID, appointment, answerIDs } = useQuestionnaire();
   const { patientBirthdate, usertag } = useHealthFormPatient();

@@ -24,7 +24,6 @@ import { changesMissedModal, changesSavedModal, notSavedModal, submitEmptyModal,
 import { useFormEvents } from './useFormEvents';
 import { useSteps } from './useSteps';
 
-/** The actions of the questionnaire: changing the step, saving, submitting and leaving. */
 export function useHealthUpdate(source?: string) {
   const navigation = useNavigation();
   const modals = useModalController();
@@ -37,8 +36,7 @@ export function useHealthUpdate(source?: string) {
   const saveAnswers = useHealthFormSubmission();
   const statusRef = useRef(initialStatus);
 
-  // When the user leaves the screen, a notice says that the draft was saved automatically. The saved count makes sure
-  // that each questionnaire only shows this notice once.
+  // Counts the notices about saved drafts, because each questionnaire only shows one.
   const {
     count: noticeCount,
     updateCount: increaseNoticeCount,
@@ -117,10 +115,7 @@ export function useHealthUpdate(source?: string) {
     if (isMounted()) modals.push(submitEmptyModal, { options: { primaryAction: completeQuestionnaire } });
   });
 
-  /**
-   * Saves the answers and closes the screen. If the user has pressed a link or a notification, `continueNavigation`
-   * then opens the new screen.
-   */
+  /** If the user has pressed a link or a notification, `continueNavigation` opens the new screen. */
   const [saveAndClose, isClosing] = useAsyncAction(async (continueNavigation?: () => void): Promise<void> => {
     const closeAndContinue = () => {
       closeScreen();

@@ -15,18 +15,16 @@ import { HealthFormAnswerIDsV2, HealthFormQuestionIDsV2 } from '../constants';
 import { pickSequence } from './steps/sequences';
 
 /**
- * Returns the steps of the questionnaire and the current step. The questionnaire opens at the step that a parent saw
- * last. The progress in the back end has priority over the progress on this phone, because a parent may have continued
- * on another phone.
+ * The progress in the back end has priority over the progress on this phone, because a parent may have continued on
+ * another phone.
  */
 export function useSteps() {
   const questionnaire = useQuestionnaire();
   const { responseID, disabled, questionIDs, answerIDs } = questionnaire;
   const reasonQuestion = useHealthForm(questionIDs.reason);
   const steps = pickSequence(reasonQuestion.answer, questionnaire);
-  // A completed questionnaire opens at the first step.
   const canRestoreStep = !disabled && steps.length > 0;
-  // The saved answer about the reason also contains the progress.
+  // The back end stores the progress in this answer.
   const [remoteProgress] = useState(() =>
     canRestoreStep ? parseNumber(reasonQuestion.extradata?.progress) : undefined,
   );
@@ -44,7 +42,6 @@ export function useSteps() {
     if (!disabled) store.dispatch(HealthUpdate.setHealthUpdateProgress({ responseID, progress: step / steps.length }));
   }
 
-  /** Clears the text field below a yes-or-no question if the answer is not "Yes", because then the field is hidden. */
   function clearHiddenText({ questionID, yesID, textID }: { questionID: string; yesID: string; textID: string }) {
     const storedAnswers = getStoredAnswers(questionnaire);
     const isTextVisible = storedAnswers[questionID]?.answer === yesID;
@@ -75,8 +72,7 @@ export function useSteps() {
     goToStep(currentStep - 1);
   }
 
-  // In version 1 of the questionnaire, the user can deselect the reason. The screen then shows no selected reason, but
-  // the saved answer remains.
+  // A deselected reason remains saved, and only the screen shows no selection.
   const [isReasonDeselected, setIsReasonDeselected] = useState(false);
   const handleReasonChange = (reasonID: string | null) => {
     setIsReasonDeselected(!reasonID);

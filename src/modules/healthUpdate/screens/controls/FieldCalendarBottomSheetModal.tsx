@@ -16,7 +16,7 @@ import { FlashCalendar } from '@/modules/selectors/calendar/FlashCalendar';
 import { useHealthForm } from '../../answers/useHealthForm';
 import { placeholderColor } from './texts';
 
-/** A date field. Future days are disabled. The answer is the start of the selected day in the Philippines. */
+/** The answer is the start of the selected day in the Philippines. */
 export function FieldCalendarBottomSheetModal({ questionID, label }: { questionID: string; label: string }) {
   const { answer, setAnswer, disabled } = useHealthForm(questionID);
   const sheetRef = useRef<SheetRef>(null);

@@ -16,7 +16,6 @@ import { useQuestionnaire } from '../../answers/useHealthForm';
 type SheetProps = { headerTitle: string; options: string[]; onItemSelected: (option: string) => void };
 type Props = SheetProps & { label: string; children: ReactNode };
 
-/** A field that shows its children. When pressed, it opens a sheet with the options. */
 export function FieldDropdown({ label, children, onItemSelected, ...sheetProps }: Props) {
   const { disabled } = useQuestionnaire();
   const sheetRef = useRef<SheetRef>(null);

@@ -27,7 +27,6 @@ type Props = {
   onChange: (entries: TextEntry[]) => void;
 };
 
-/** A list of text fields. The parent can type the texts or select suggestions. The list has at least one field. */
 export function FieldTextGroup({ entryName, addEntryText, tags, entries, onChange }: Props) {
   const { disabled } = useQuestionnaire();
 

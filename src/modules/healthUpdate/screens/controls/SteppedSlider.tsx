@@ -21,7 +21,6 @@ const thumbSize = 22;
 /** The space on both sides of the track, for the first and the last label. */
 const trackInset = 20;
 
-/** A slider from 0 to `maxValue`. The track has a mark for each whole number. */
 export function SteppedSlider({ label, value, maxValue, step, trackMarkLabels, disabled, onChange }: Props) {
   const [sliderWidth, setSliderWidth] = useState(0);
   const sliderLeftRef = useRef(0);

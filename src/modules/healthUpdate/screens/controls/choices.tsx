@@ -20,15 +20,11 @@ type FieldProps<Value> = { title: string; value: Value | null | undefined; onCha
 /** Each `FormFieldAdapter` contains only one field, so all these fields can have the same name. */
 const answerFieldName = 'answer';
 
-/**
- * Lets the questionnaire use the field components of the app's other forms. These components need a form, so this
- * adapter creates a form with a single field.
- */
+/** The field components of the app's other forms need a form, so this adapter creates a form with a single field. */
 function FormFieldAdapter<Value>({ title, value, onChange, children }: FieldProps<Value> & { children: ReactNode }) {
   const formData = useMemo((): FieldStates => ({ [answerFieldName]: { value } }), [value]);
   const formContext = useContextValue(formData);
   const defaultActions = useContext(FormActionsContext);
-  // The form has only one field, so the field's name doesn't matter.
   const setFormField = (_fieldName: string, fieldPatch: FieldPatch) => {
     const newField = typeof fieldPatch === 'function' ? fieldPatch({ value }) : fieldPatch;
     onChange(newField?.value);
@@ -45,7 +41,7 @@ type ChoiceOptions = {
   style?: StyleProp<ViewStyle>;
 };
 
-/** Radio buttons. If the parent presses the selected choice again, the value becomes null. */
+/** Pressing the selected choice again changes the value to null. */
 export function Radios({
   choices,
   getChoiceProps,
@@ -101,7 +97,7 @@ function makeNoneExclusive(selectedChoices: SelectedChoice[], noneID?: string) {
 type CheckboxQuestionProps = HeadingProps & {
   questionID: string;
   noneID?: string;
-  /** The choices to show. By default, shows the choices of the fetched form. */
+  /** By default, shows the choices of the fetched form. */
   choices?: Choices;
   onChange?: (selectedChoices: SelectedChoice[]) => void;
 };

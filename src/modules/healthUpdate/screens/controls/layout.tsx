@@ -35,7 +35,6 @@ export function StepPage({ shouldScrollToTextField, children }: StepPageProps) {
 export type HeadingProps = {
   title: string;
   hint?: string;
-  /** Whether to add a note below the title, which says that the parent can select several choices. */
   hasChooseAllNote?: boolean;
 };
 

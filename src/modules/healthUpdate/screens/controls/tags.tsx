@@ -27,15 +27,13 @@ export function Tag({ title, onPress }: { title: string; onPress: () => void }) 
 type Props = {
   items: string[];
   label: string;
-  /** The items that the parent has already selected. They are hidden. */
+  /** These items are hidden. */
   disabledList: string[];
-  /** Called with the selected item. */
   onEvent: (item: string) => void;
 };
 
 const getUnselectedItems = ({ items, disabledList }: Props) => items.filter((item) => !disabledList.includes(item));
 
-/** Buttons that add common answers. */
 export function SuggestionsGroup(props: Props) {
   const unselectedItems = getUnselectedItems(props);
   if (!unselectedItems.length) return null;
@@ -51,7 +49,6 @@ export function SuggestionsGroup(props: Props) {
   );
 }
 
-/** A `SuggestionsGroup` below a line with the word "or". */
 export function TagGroup(props: Props) {
   if (!getUnselectedItems(props).length) return null;
   return (

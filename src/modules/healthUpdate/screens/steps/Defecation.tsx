@@ -7,7 +7,7 @@ import { AgeGroupIDs, HealthFormQuestionIDsV2 } from '../../constants';
 import { RadioQuestion } from '../controls/choices';
 import { StepPage } from '../controls/layout';
 
-/** The texts below the choices of `poopFrequencies`. */
+/** In the order of `poopFrequencies`. */
 const subTexts = [
   'A common healthy pattern for many babies',
   'Can be normal if stools are soft and child is comfortable',
@@ -24,7 +24,6 @@ const OptionSubText = ({ text }: { text: string }) => (
 export function Defecation() {
   const { version, ageGroup, questionIDs, answerIDs } = useQuestionnaire();
   const getFrequencyProps = (choiceID: string) => {
-    // `subTexts` has the same order as `poopFrequencies`.
     const choiceIndex = answerIDs.poopFrequencies.indexOf(choiceID);
     const subText = subTexts[choiceIndex];
     return subText ? { subcomponent: <OptionSubText text={subText} /> } : undefined;

@@ -11,7 +11,6 @@ import { TextQuestion } from '../controls/texts';
 
 type RadioButtonProps = { selected?: boolean; disabled?: boolean; iconType?: 'default' | 'sick' };
 
-/** Replaces the circle of a radio button with the face of a baby. */
 function BabyRadioButton({ selected, disabled, iconType }: RadioButtonProps) {
   const FaceIcon = iconType === 'sick' ? BabyFaceSickIcon : BabyFaceIcon;
   return (
@@ -24,7 +23,7 @@ function BabyRadioButton({ selected, disabled, iconType }: RadioButtonProps) {
 const SickRadioButton = (props: RadioButtonProps) => <BabyRadioButton {...props} iconType="sick" />;
 
 type ReasonStepProps = {
-  /** The selection on the screen. Null if the parent has deselected the reason, which doesn't delete the saved one. */
+  /** Null if the user has deselected the reason. The saved reason remains. */
   selectedReason?: string | null;
   onChange: (reasonID: string | null) => void;
 };
@@ -41,8 +40,7 @@ export function ReasonStep({ selectedReason, onChange }: ReasonStepProps) {
   const getChoiceProps = (choiceID: string) => {
     const isCheckup = choiceID === answerIDs.regularCheckup;
     const hasCustomLabel = version === 2 && !isCheckup;
-    // In version 1 of the questionnaire, the parent can deselect the reason. The reason remains saved, so its subtitle
-    // remains visible.
+    // A deselected reason remains saved, so its subtitle remains visible.
     const isSavedReason = choiceID === savedReason;
     return {
       radioComponent: isCheckup ? BabyRadioButton : SickRadioButton,

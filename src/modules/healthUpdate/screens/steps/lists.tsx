@@ -24,7 +24,6 @@ type AnswerProps = {
   setEntries: (entries: TextEntry[]) => void;
 };
 
-/** A step with a yes-or-no question. If the parent selects "Yes", the step also asks for a list of texts. */
 function ListStep({ labels, ...answerProps }: AnswerProps & { labels: ListLabels }) {
   const { title, ...fieldLabels } = labels;
   const { choices, selectedID, isYesSelected, selectChoice, entries, setEntries } = answerProps;
@@ -52,9 +51,7 @@ type YesNoSettings = {
 const parseChoiceObject = objectOf({ id: parseID });
 
 /**
- * Returns the props of a `ListStep`, which first asks whether there is anything to list ("Yes" or "No"). The fetched
- * form doesn't contain this question. So the selected choice is saved in the `extradata` of the list: as `{ id }` in
- * version 1, and as the id itself in version 2.
+ * The fetched form has no question for "Yes" or "No", so the selected choice is saved in the `extradata` of the list.
  */
 function useListWithChoice(questionID: string, { choiceFieldName, yesID, noID }: YesNoSettings): AnswerProps {
   const { version, clearedEntries } = useQuestionnaire();
@@ -71,7 +68,7 @@ function useListWithChoice(questionID: string, { choiceFieldName, yesID, noID }:
   function selectChoice(choiceID: string | null) {
     // In version 1 of the questionnaire, the choice can't be deselected.
     if (!choiceID && version === 1) return;
-    // Any other choice than "Yes" clears the list. Keep the entries, in case the parent selects "Yes" again.
+    // Keep the entries, in case the user selects "Yes" again.
     if (isYesSelected) clearedEntries.set(questionID, entries);
     const restoredEntries = choiceID === yesID ? clearedEntries.get(questionID) : undefined;
     const listWithEmptyEntry = [createEntry()];
@@ -115,7 +112,7 @@ function AllergiesV2() {
   useUpdateAnswerOnMount(() => {
     if (isYesMissing) choiceQuestion.setAnswer(yesID);
   });
-  // In a completed questionnaire, `setAnswer` saves nothing, so "Yes" remains missing. Show it anyway.
+  // In a completed questionnaire, `setAnswer` saves nothing, but "Yes" must be visible anyway.
   const selectedID = isYesMissing ? yesID : choiceQuestion.answer;
   return (
     <ListStep

@@ -14,7 +14,6 @@ function getStepsByAge({ version, ageGroup, months = 0 }: QuestionnaireVariant):
   return months < minMonthsForDevelopmentConcerns ? [] : ['developmentConcerns'];
 }
 
-/** Returns the steps for the reason of the appointment, or an empty list if the reason is missing or unknown. */
 export function pickSequence(reasonID: string | null | undefined, questionnaire: QuestionnaireVariant): StepName[] {
   const { regularCheckup, unwell } = idsByVersion[questionnaire.version].answerIDs;
   if (reasonID === unwell) return ['reason', 'symptoms', 'symptomsTimeline', 'medication', 'otherConcerns'];

@@ -8,7 +8,7 @@ import { OtherConcerns } from './OtherConcerns';
 import { ReasonConcerns } from './Reason';
 import { Symptoms, SymptomsTimeline } from './Symptoms';
 
-/** All steps except for the first step, which asks for the reason of the appointment. */
+/** All steps of the questionnaire except for `reason`. */
 export const stepComponents = {
   eatingHabits: EatingHabits,
   defecation: Defecation,

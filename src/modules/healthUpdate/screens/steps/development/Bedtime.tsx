@@ -17,10 +17,7 @@ const halfHourMs = 30 * 60_000;
 /** All half hours of a day, from "12:00 AM" to "11:30 PM". */
 const halfHours = Array.from({ length: 48 }, (_, index) => toInstant(index * halfHourMs).format(timeFormat));
 
-/**
- * Returns all half hours of a day, starting half an hour after `startAfter`. Without `startAfter`, the list starts
- * at midnight.
- */
+/** Starts after `startAfter` and continues past midnight. */
 export function getTimeOptions(startAfter?: string): string[] {
   const firstIndex = startAfter ? halfHours.indexOf(startAfter) + 1 : 0;
   return [...halfHours.slice(firstIndex), ...halfHours.slice(0, firstIndex)];
@@ -30,7 +27,6 @@ const findTimeOption = (savedTime?: string | null) => halfHours.find((timeOption
 
 const clearWakeUpDelayMs = 300;
 
-/** If `isVisible` is false, this component renders nothing, but still sets the initial answer. */
 export function Bedtime({ isVisible }: { isVisible: boolean }) {
   const { questionIDs } = useQuestionnaire();
   const { patientFirstname } = useHealthFormPatient();
@@ -46,8 +42,7 @@ export function Bedtime({ isVisible }: { isVisible: boolean }) {
   function handleSleepTimeChange(newTime: string) {
     if (newTime === sleepQuestion.answer) return;
     sleepQuestion.setAnswer(newTime);
-    // A new bedtime clears the wake-up time. The timer continues after this component unmounts, so that the wake-up
-    // time is cleared even if the user goes to the next step immediately.
+    // Don't cancel this timer on unmount, because the user may go to the next step immediately.
     setTimeout(() => wakeUpQuestion.setAnswer(null), clearWakeUpDelayMs);
   }
   return (

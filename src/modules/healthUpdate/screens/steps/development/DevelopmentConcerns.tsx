@@ -5,9 +5,7 @@ import { StepPage } from '../../controls/layout';
 
 type ChoiceRules = {
   noneID: string;
-  /**
-   * The minimum age in months at which a choice is shown. For example, not walking is only a concern from 18 months.
-   */
+  /** The minimum age in months at which a choice is shown. */
   minMonthsByChoice: Record<string, number>;
 };
 

@@ -28,8 +28,7 @@ export function ScreenTime() {
     const newIndex = newHours / hoursPerStep;
     setAnswer(answerIDs.screenTimes[newIndex] ?? null);
   };
-  // Save the value that the slider shows at first, because the parent may go to the next step without moving the
-  // slider.
+  // The user may go to the next step without moving the slider, so save its initial value.
   useUpdateAnswerOnMount(() => setHours(hours));
 
   const { title, description } = assessmentTextExtractor(ageGroupExtractor(ageInMonths), hours);

@@ -27,10 +27,10 @@ const discussionNeeded = createAssessment(
   "This level is significantly higher than recommendations. Let's discuss strategies during your visit.",
 );
 
-/** The minimum hours of screen time per day for each assessment. */
+/** Each assessment applies from this number of hours per day. */
 const minHoursByAssessment = [0, 0.5, 1.5, 2.5, 3.5];
 
-/** The assessments by age group, in the order of `minHoursByAssessment`. */
+/** Each list has the order of `minHoursByAssessment`. */
 const FieldScreenTimeAssessment = {
   under18Months: [
     createAssessment('Perfect', 'Perfect! No screen time is ideal at this age.'),

@@ -37,7 +37,7 @@ function useMilkTexts() {
   const isBoy = String(patientDetails?.gender) === '0';
   return {
     typeHeading: {
-      // This title already contains the hint that `hasChooseAllNote` adds in version 2.
+      // The title already contains the note that `hasChooseAllNote` would add.
       title: 'What milk does your child drink? (Check all that apply)',
       hint: isOldEnoughForSolidFood ? milkWithSolidFoodHint : milkIsMainFoodHint,
     },
@@ -45,17 +45,13 @@ function useMilkTexts() {
   };
 }
 
-/** Asks which types of milk the child drinks. If at least one is selected, also asks for the amount. */
 export function MilkSection() {
   const { version, questionIDs, answerIDs } = useQuestionnaire();
   const { typeHeading, amountTitle } = useMilkTexts();
   const milkTypes = useHealthForm<SelectedChoice[]>(questionIDs.milkType).answer ?? [];
   const amountQuestion = useHealthForm(questionIDs.milkIntakeAmount);
 
-  /**
-   * When the parent selects a type of milk, also selects the choice with the amount fields. Doesn't replace the choice
-   * "unsure".
-   */
+  /** Selects the choice with the amount fields after the user has selected a type of milk. */
   function updateAmountChoice(newMilkTypes: SelectedChoice[], previousMilkTypes = milkTypes) {
     if (amountQuestion.answer === answerIDs.unsure) return;
     const drinksMilk = newMilkTypes.length > 0;
