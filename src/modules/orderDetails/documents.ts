@@ -9,7 +9,6 @@ export type OrderFile = string | OrderPrescription;
 /** The ID cards with which patients get a discount. */
 export type DiscountIDs = NonNullable<OrderRecord['ids']>;
 
-/** Fetches the patient's prescriptions and pictures of discount IDs into the app's state. */
 export function useFetchOrderFiles(orderid: string | undefined, patientRecord: FileAuth): void {
   const fetchFiles = () => {
     const idRequests = expectedIDTypes.map((idtype) => GetFiles.id({ idtype }, patientRecord));
@@ -20,10 +19,7 @@ export function useFetchOrderFiles(orderid: string | undefined, patientRecord: F
 
 type FilesByType = { prescriptions: OrderFile[]; ids: DiscountIDs; booklets: string[]; attachments: string[] };
 
-/**
- * Returns an order's files by type. Newer orders have the lists `ids` and `prescriptions`. Older orders have all files
- * in the list `files`.
- */
+/** Newer orders have the lists `ids` and `prescriptions`. Older orders have all files in the list `files`. */
 export function separatePrescriptionsAndAttachments({ files = [], ids, prescriptions }: OrderRecord): FilesByType {
   const filesByType: FilesByType = { ids: [], booklets: [], attachments: [], ...separateByPosition(files) };
   if (ids?.length) filesByType.ids = ids;
@@ -38,10 +34,7 @@ function separateByPosition(files: string[]) {
   return { prescriptions: files.slice(0, 1), attachments: files.slice(1) };
 }
 
-/**
- * Returns the upload ids of all pictures. Older orders contain only upload ids, newer orders a set of pictures per ID
- * card.
- */
+/** Older orders contain only upload ids, newer orders a set of pictures per ID card. */
 export function getPictureUploadIDs(discountIDs: DiscountIDs): string[] {
   return discountIDs.flatMap((idSet) => {
     if (typeof idSet === 'string') return idSet;

@@ -22,15 +22,12 @@ export type OrderParams = OrderRecord & {
   result?: number;
 };
 
-/**
- * Returns an order for its screen. Fetches the order again on focus if the stored order is older than `maxAgeSeconds`.
- */
+/** Fetches the order again on focus if the stored order is older than `maxAgeSeconds`. */
 export function useOrderDetails<Params extends OrderParams>(params: Params, { maxAgeSeconds = 15 } = {}) {
   const { orderid = '', selectedToken = '' } = params;
   const patientRecord = useValidRecord(selectedToken);
   const accountID = useAppSelector((state) => state.Account.accountId);
-  // If the account is no longer allowed to use the patient record, the order is fetched and stored as the account's
-  // own.
+  // Without access to the patient record, the order is fetched and stored without a token.
   const storeKey = appendTokenAndParam(patientRecord?.token, orderid);
   const storedOrder = useAppSelector((state) => state.Delivery.orderData[storeKey]);
   const order: Params = useMemo(() => ({ ...params, ...storedOrder }), [params, storedOrder]);
@@ -38,7 +35,7 @@ export function useOrderDetails<Params extends OrderParams>(params: Params, { ma
   const query = useQuery(
     async (isRefresh): Promise<OrderRecord> => {
       const latestOrder = store.getState().Delivery.orderData[storeKey];
-      // The patient may just have paid, so an unpaid order is always fetched.
+      // Always fetch an unpaid order: it may be paid by now.
       const isUnpaid = latestOrder?.status === statusCodes.AWAITING_PAYMENT;
       const isOld = utc_isOverXSeconds(latestOrder?.lastUpdated, maxAgeSeconds);
       if (!latestOrder || isRefresh || isUnpaid || isOld) return getOrderData(patientRecord, orderid);

@@ -21,7 +21,6 @@ const itemIDsByRow = [
   'buildingname',
 ];
 
-/** The date, contact person and address of a laboratory booking. */
 export function BookingDetails({ orderData: booking }: { orderData?: Booking }) {
   if (!booking) return null;
   const { timeOfAppointment, timeslotdesc, firstname, lastname, mobilenumber, address } = booking;

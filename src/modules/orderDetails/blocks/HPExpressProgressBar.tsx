@@ -1,7 +1,6 @@
 import { StepByStepProgress } from '@/components/widgets/StepByStepProgress';
 import { HPExpressScreenNames } from '@/modules/orders/routeNames';
 
-/** The ids of the first four steps are the route names of the booking form. */
 export const Steps = [
   { id: HPExpressScreenNames.hpExpressIndex, label: 'Service' },
   { id: HPExpressScreenNames.hpExpressPatients, label: 'Patients' },

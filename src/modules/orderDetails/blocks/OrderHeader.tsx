@@ -8,16 +8,14 @@ import { Language } from '@/texts/Language';
 
 type Props = {
   icon: ReactNode;
-  /** The order number, or one line with a code for each coupon. */
+  /** The order number, or the codes of the coupons. */
   titleLines: string[];
   survey?: Survey;
   /** The status of the order. */
   children: ReactNode;
 };
 
-/**
- * Shows the icon, title and status of an order. Once the patient has rated the order, the rating replaces the status.
- */
+/** After the patient has rated the order, the rating replaces the status. */
 export const OrderHeader = ({ icon, titleLines, survey, children }: Props) => (
   <View style={styles.row}>
     {icon}

@@ -18,10 +18,7 @@ import { OrderHeader } from './OrderHeader';
 
 type Props = OrderRecord & { survey?: Survey; hide?: boolean; hideTitle?: boolean; showReason?: boolean };
 
-/**
- * The order number and the status of a medicine order, or of a lab request to the partner laboratory. If the patient
- * has rated the order, `survey` contains the rating, which replaces the status.
- */
+/** The order number and the status of a medicine order or a lab request. */
 export function OrderNumberStatus({ survey, hide, hideTitle, showReason, ...order }: Props) {
   if (hide) return null;
   const cancellationReason = showReason && getCancellationReasonFromStatus(order);

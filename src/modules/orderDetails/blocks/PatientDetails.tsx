@@ -20,14 +20,13 @@ type Patient = {
   lastname?: string;
   birthdate?: Time;
   gender?: number;
-  /** The upload ids of the pictures of the patient's discount ID (an ID card for a discount). */
+  /** The upload ids of the pictures of the patient's ID card for a discount. */
   ids?: string[];
   prescriptions?: OrderFile[];
 };
 
 type Booking = { orderData?: Patient[] };
 
-/** The patients of a laboratory booking. */
 export function PatientDetails({ orderData: booking }: { orderData?: Booking }) {
   if (!booking) return null;
   const patients = booking.orderData ?? [];

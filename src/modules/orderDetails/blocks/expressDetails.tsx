@@ -17,11 +17,11 @@ import { Preview } from './Preview';
 type BranchOrder = Pick<OrderRecord, 'selectedBranch'>;
 type Branch = Exclude<OrderRecord['selectedBranch'], string | undefined>;
 
-/** Returns the branch of an express booking. In other orders, `selectedBranch` is only an id. */
+/** The result is empty if `selectedBranch` is only an id. */
 export const getBranch = ({ selectedBranch }: BranchOrder): Branch =>
   (typeof selectedBranch === 'object' && selectedBranch) || {};
 
-/** Returns the start and the end of an express visit as Philippine times. A visit takes an hour. */
+/** Returns the start and the end of a visit as Philippine times. A visit takes an hour. */
 export function formatVisitPeriod(
   visitTime: Time | undefined,
   startPattern: string,
@@ -43,7 +43,7 @@ const branchItemIDs = ['name', 'address', 'schedule'];
 export function BranchDetails({ orderData: order }: { orderData: BranchOrder }) {
   const branch = getBranch(order);
   const items = [
-    // `BranchLink` shows the name of the branch in `sharedData`.
+    // `BranchLink` gets the branch from `sharedData`.
     { id: 'name', label: 'Branch Name', component: BranchLink },
     { id: 'address', label: 'Address', value: branch.address },
     { id: 'schedule', label: 'Schedule', value: branch.officeHours },

@@ -17,7 +17,7 @@ export type ActionButtonsProps = {
   secondaryDisabled?: boolean;
 };
 
-/** The buttons below an order's details. The messages from `snackBar_Lang` appear directly above them. */
+/** The messages from `snackBar_Lang` appear directly above these buttons. */
 export function OrderDetailsActionButtons(props: ActionButtonsProps) {
   const { primaryClass = 'btn004Blue', secondaryClass = 'btn004Unselected' } = props;
   return (

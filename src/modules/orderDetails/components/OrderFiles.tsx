@@ -76,10 +76,10 @@ const Notes = ({ notes, style }: NotesProps) => (
 function OrderFileBRV({ uploadid = '', token = '', remarks, coupons, hideCoupons, orderid }: FileProps) {
   const patientRecord = useValidRecord(token);
   const { doctor, patient } = useDoctorAndPatient(token);
-  // The cache contains the doctors' files as `session`, by the token of the patient record.
+  // `cache.session` contains the files from doctors, by the token of the patient record.
   const cachedFile = useAppSelector((state) => state.Files.cache.session?.[token]?.[uploadid]) ?? {};
   const accessThroughRecord = { cloudFileType: CloudFilesTypes.session, hidePatientName: false };
-  // Without the patient record, the account can only access the file through the order.
+  // Accounts without access to the patient record get the file through the order.
   const accessThroughOrder = {
     cloudFileType: CloudFilesTypes.orderfile,
     hidePatientName: true,

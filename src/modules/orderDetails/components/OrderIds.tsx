@@ -8,14 +8,10 @@ import { CloudFilesTypes } from '@/modules/files/kinds';
 import { ScreenNames } from '@/modules/viewers/routeNames';
 import { Language } from '@/texts/Language';
 
-/**
- * Links to the pictures of discount IDs (ID cards that give the patient a discount). `files` contains the upload ids of
- * the pictures.
- */
+/** Links to the pictures of the ID cards with which the patient gets a discount. */
 export function OrderIds({ files: uploadIDs, hideLabel }: { files: string[]; hideLabel?: boolean }) {
   const navigation = useNavigation();
   function openPicture(uploadid: string) {
-    // Each picture has its own viewer. `merge` only has an effect if the viewer of this picture is already open.
     const viewerParams = { navigationPush: true, cloudFileType: CloudFilesTypes.id, uploadid };
     navigation.navigate(ScreenNames.FileViewer, viewerParams, { merge: true });
   }

@@ -8,7 +8,6 @@ import { Language } from '@/texts/Language';
 
 import { SaxendaInstructions } from './SaxendaInstructions';
 
-/** Information about the patient programmes from which the order's coupons come. */
 export const ProgrammeNotes = ({ order: { coupons, opt_in } }: { order: OrderRecord }) => (
   <>
     {hasSaxenda(coupons) && <SaxendaInstructions opt_in={opt_in} />}

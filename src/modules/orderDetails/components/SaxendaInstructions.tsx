@@ -22,7 +22,6 @@ import { Language, type TextID } from '@/texts/Language';
 type Card = {
   picture: ReactNode;
   textID: TextID;
-  /** Whether the patient can copy the text. A press then doesn't scroll to the card. */
   selectable?: boolean;
 };
 

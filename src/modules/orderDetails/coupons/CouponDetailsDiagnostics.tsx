@@ -16,7 +16,6 @@ const paleCoral = '#FFF0EC';
 
 type Props = CouponTexts & {
   orderData: OrderRecord;
-  /** The ref of the view that `useSaveScreenshot` saves as a picture. */
   viewRef?: Ref<ComponentRef<typeof View>>;
 };
 

@@ -32,11 +32,9 @@ export const Field = ({ label, value }: { label: string; value: string }) => (
 
 type BranchInstructionsProps = {
   code?: string;
-  /** The last instructions for the staff, which depend on the type of booking. */
   lastStaffSteps: string[];
 };
 
-/** Tells the patient and the laboratory's staff what to do at the branch. */
 export function BranchInstructions({ code: endorsementCode, lastStaffSteps }: BranchInstructionsProps) {
   const navigation = useNavigation();
   const openPrivacyPolicy = () =>

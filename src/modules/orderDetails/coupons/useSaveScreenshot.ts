@@ -18,10 +18,7 @@ type Options = {
   extraSavingMs?: number;
 };
 
-/**
- * Returns a function that saves a picture of the view with `viewRef` to the photo album. To leave out a part of the
- * view, hide this part while `isSaving` is true.
- */
+/** Saves the view as a picture. To leave out a part of the view, hide this part while `isSaving` is true. */
 export function useSaveScreenshot({
   errorMessage = snackBar_lang.save_screenShotError.message,
   extraSavingMs = 0,
@@ -55,7 +52,7 @@ export function useSaveScreenshot({
   }
 
   const [saveScreenshot, isSaving] = useAsyncAction(async () => {
-    // Wait until the view has rendered without the hidden parts.
+    // Wait until the parts that depend on `isSaving` are hidden.
     await nextFrame();
     await savePicture();
     if (extraSavingMs) await wait(extraSavingMs);

@@ -17,7 +17,6 @@ import { RefreshControl } from '@/platform/views/RefreshControl';
 
 import type { OrderDetails } from '../useOrderDetails';
 
-/** Returns what could not be refreshed, for the error message above the order. */
 export const getMissingContentName = ({ status }: OrderRecord) =>
   status === statusCodes.AWAITING_PAYMENT ? 'Your payment status' : 'The latest changes to your order';
 
@@ -26,18 +25,14 @@ export const ScrollVisibilityContext = createContext<ScrollVisibility>({});
 
 type Props = Omit<PlainScreenProps, 'ready'> & {
   details: OrderDetails;
-  /** Whether there is enough data to show the order. By default, the order must have been fetched before. */
   hasOrderData?: boolean;
-  /** Whether to show a spinner instead of the order, for example while the patient's report is being sent. */
+  /** Whether to show a spinner instead of the order. */
   showsSpinner: boolean;
-  /** Whether closing a new order always opens the list of ongoing orders. By default, the list with the order opens. */
+  /** Whether closing a new order always opens the list of ongoing orders. */
   opensOngoingOrdersOnClose?: boolean;
 };
 
-/**
- * The screen around an order's details. The patient can close the screen, pull to refresh, and retry after a failed
- * request.
- */
+/** The screen around an order's details. */
 export function OrderDetailsLayout({
   details,
   hasOrderData = details.isOrderLoaded,

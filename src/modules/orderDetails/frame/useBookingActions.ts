@@ -27,10 +27,7 @@ export const isAllowedToCancel = ({ status }: OrderRecord): boolean =>
 
 type CancelOrder = (reason?: string) => void;
 
-/**
- * Returns the actions for home visits and express bookings of the laboratory. `confirmCancellation` asks the patient
- * before a cancellation, and calls `cancelOrder` if the patient agrees.
- */
+/** `confirmCancellation` asks the patient, and calls `cancelOrder` if the patient agrees. */
 export function useBookingActions(details: OrderDetails, confirmCancellation: (cancelOrder: CancelOrder) => unknown) {
   const { order, tokenObject, refresh } = details;
   const { orderid = '' } = order;
@@ -51,7 +48,7 @@ export function useBookingActions(details: OrderDetails, confirmCancellation: (c
   });
 
   const [handleCancel] = useAsyncAction(async () => {
-    // The laboratory may have confirmed the booking since the last request. A confirmed booking can't be cancelled.
+    // Fetch the latest status first, because a confirmed booking can't be cancelled.
     const latestOrder = await refresh();
     const isScreenOpen = await waitUntilFocusedOrClosed(route);
     if (!isScreenOpen) return;

@@ -8,7 +8,7 @@ import { partnerCodeToScreenMapper } from '@/modules/orders/servicesTab/constant
 
 /**
  * Links and file cards don't contain an order's partner, so they can open the wrong screen. This hook then opens the
- * partner's screen. Until that screen is open, `isWrongScreen` is true.
+ * partner's screen.
  */
 export function useRedirectToPartnerScreen({ orderid, partnercode = '' }: OrderRecord): { isWrongScreen: boolean } {
   const navigation = useNavigation();

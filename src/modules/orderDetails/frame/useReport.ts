@@ -9,12 +9,9 @@ import { submitMedicineOrderReport } from '@/modules/orders/reportService';
 import type { OptionalPatientRecord } from '@/modules/orders/service';
 import { Language } from '@/texts/Language';
 
-/**
- * `tokenObject` is the patient record that owns the order. Undefined if the order belongs to the account itself.
- */
+/** `tokenObject` is undefined if the order belongs to the account itself. */
 type ReportedOrder = { order: { orderid?: string }; tokenObject?: OptionalPatientRecord };
 
-/** Lets the patient report a problem with an order, and shows whether the report was sent. */
 export function useReport(
   { order: { orderid }, tokenObject }: ReportedOrder,
   submitReport = submitMedicineOrderReport,
@@ -30,7 +27,7 @@ export function useReport(
       () => false,
     );
     const message = isSent ? snackBar_Lang.reportSent : snackBar_Lang.reportFailed;
-    // The message can only appear after the screen's content has replaced the spinner.
+    // Wait until the spinner is gone, because the message appears in the content.
     setTimeout(() => showMessage(message));
     return isSent;
   }

@@ -20,7 +20,6 @@ import { useFees } from './useFees';
 
 const toBeDetermined = 'To be determined';
 
-/** The price of an express booking, as calculated by the back end. */
 export function HPExpressPaymentBreakdown({ bookingPayload: booking }: { bookingPayload: ExpressBooking }) {
   const { fees: calculatedFees, ...feesQuery } = useFees(calculateHPExpressFees, booking);
   if (!calculatedFees) return <PricesLoadingOrError {...feesQuery} />;

@@ -27,7 +27,7 @@ import { useFees } from './useFees';
 /** Debounces the requests for the fees while the patient changes the booking. */
 const requestDelayMs = 1000;
 
-/** The price of a home visit of the laboratory, as calculated by the back end. */
+/** The price of a home visit of the laboratory. */
 export function PaymentBreakdown({ bookingPayload: booking }: { bookingPayload: HomeBooking }) {
   const { providers, hasTests } = providersEnumerator(booking);
   const { fees, ...feesQuery } = useFees(calculateHomeServiceLabsFees, hasTests ? booking : undefined, {

@@ -37,13 +37,13 @@ export type Row = {
   pendingPriceText?: string;
 };
 
-/** In these statuses, the laboratory may not have set all prices. */
+/** In these statuses, some prices can still be missing. */
 const statusesWithPendingPrices: number[] = Object.values(statusCodes).filter((status) => {
   const isCancelled = status < 0 && status !== statusCodes.REFUNDED;
   return status === statusCodes.PENDING || isCancelled;
 });
 
-/** Represents the tests in the lab requests, until the laboratory has entered these tests. */
+/** A placeholder until the laboratory has read the tests from the lab requests. */
 const unknownTestsRow: Row = {
   label: 'Other Lab Tests',
   isPricePending: true,
@@ -60,7 +60,7 @@ const getPatientTests = ({ prescriptions: labRequests = [], orderData: catalogue
 const hasFixedPrice = ({ hpTestCode, HPESpecialTest, HPERegSRP: price = 0 }: Test) =>
   !!hpTestCode && !HPESpecialTest && price > 0;
 
-/** Returns a row for each test of a booking. If several patients take the same test, the test has only one row. */
+/** A test that several patients take has one row, with its quantity. */
 export function createTestRows(booking: ExpressBooking): TestRows {
   const { status, orderData: patients = [] } = booking;
   const canPricesBePending = !status || statusesWithPendingPrices.includes(status);
@@ -85,7 +85,7 @@ export function createTestRows(booking: ExpressBooking): TestRows {
   return { rows: testRows, hasPendingPrices: tests.some(isPricePending) };
 }
 
-/** Whether the laboratory still has to enter the tests of a lab request, which it does during its review. */
+/** Whether the laboratory still has to read the tests from a lab request. */
 function hasUnknownTests({ status, orderData: patients = [] }: ExpressBooking): boolean {
   const isUnderReview = !status || status === statusCodes.PENDING;
   const labRequests = patients.flatMap(({ prescriptions = [] }) => prescriptions);

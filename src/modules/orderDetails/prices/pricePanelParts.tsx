@@ -11,14 +11,13 @@ import { LoadErrorLine } from '@/components/widgets/notes/LoadingOrError';
 import { formatMoney, formatPrice } from '@/core/money';
 import { Language } from '@/texts/Language';
 
-/** Formats an amount. Discounts are in parentheses. By default, negative amounts are discounts. */
+/** Discounts are in parentheses. By default, negative amounts are discounts. */
 export function formatAmount(amount?: number, { isDiscount = (amount ?? 0) < 0 } = {}): string {
   if (!isDiscount) return formatPrice(amount);
   const discount = Math.abs(amount ?? 0);
   return `(${formatMoney(discount)})`;
 }
 
-/** The state of the request for the fees. */
 type QueryProps = { hasFailed: boolean; retry: () => void };
 
 export const PricePanel = ({ hasFailed, retry, children }: QueryProps & { children: ReactNode }) => (
@@ -64,7 +63,7 @@ export function PriceRow({ label, value, isTotal, colour }: RowProps) {
   );
 }
 
-/** A row with a text instead of a price. The small font keeps the text within two lines on a narrow phone. */
+/** The small font keeps the text within two lines on a narrow phone. */
 export const PendingPriceRow = ({ label, value, isLong }: { label: string; value: string; isLong?: boolean }) => (
   <View style={styles.row}>
     <Text xClass={['Body1', 'flex']}>{label}</Text>

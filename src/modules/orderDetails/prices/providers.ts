@@ -3,7 +3,7 @@ import { partnerImages } from '@/modules/orders/partners/logos';
 
 const HomeServiceProviders = toObjectEnum(['amplify', 'dirazoruv', 'variro']);
 
-/** The id of a COVID test that AMPLify always processes, even if the test has another provider. */
+/** The laboratory AMPLify always processes this COVID test, so `provider` is ignored. */
 export const SpecificTestID__COVIDPCR_AMPLify = 'fba89fae-3189-4d17-af57-46c2ceed4956';
 /** Represents all tests in an attached lab request. The laboratory sets their price when it confirms the booking. */
 export const SpecificTestID__OtherLabTests = '1234';
@@ -31,7 +31,7 @@ export type HomeBooking = {
   orderData?: { orderData?: HomeTest[] }[];
 };
 
-/** The keys are the codes of the providers that process the tests. */
+/** The keys are the codes of the laboratories that do the tests. */
 export type Providers = Partial<Record<string, true>>;
 
 export const getTests = ({ orderData: patients = [] }: HomeBooking): HomeTest[] =>
@@ -55,7 +55,6 @@ const laboratories = [
   { id: 'dirazoruv', provider: HomeServiceProviders.dirazoruv, name: 'Dirazoruv' },
 ] as const;
 
-/** Returns the laboratories among the providers, with their logos. */
 export const processedByList = (providers: Providers) =>
   laboratories
     .filter(({ provider }) => providers[provider])

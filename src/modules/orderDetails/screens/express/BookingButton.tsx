@@ -14,7 +14,6 @@ const titles = {
 
 type Props = ButtonProps & { name: keyof typeof titles; isPrimary?: boolean };
 
-/** A button below the status of an express booking. */
 export function BookingButton({ name: actionName, isPrimary, ...buttonProps }: Props) {
   const enabledClass = isPrimary ? 'btn004Blue' : 'btn004Unselected';
   return (

@@ -35,10 +35,7 @@ const renderWhiteIcon = (Icon: FC<SvgProps>) => (
 );
 const checkIcon = <CheckCircleIcon width={36} height={36} color={mountainGreen} outline="white" fill="white" />;
 
-/**
- * Explains the status of an express booking, with buttons for what the patient can do. A booking without a status is
- * under review.
- */
+/** A booking without a status is under review. */
 export function BookingStatus__HPE({ orderData, ...actions }: BookingActions & { orderData: OrderRecord }) {
   const { amount, paymentoptions, cancellationreason, cancelreason } = orderData;
   const status = (orderData.status ?? statusCodes.PENDING) as ExpressStatus;

@@ -32,7 +32,7 @@ const codeBoxHeader = (
 
 type Props = { orderData: OrderRecord; onMessage: () => void };
 
-/** The confirmation that the patient shows at the branch, shares or saves as a picture. */
+/** The confirmation that the patient shows at the branch. */
 export function ConfirmedBooking({ orderData: order, onMessage }: Props) {
   const { viewRef, saveScreenshot, isSaving } = useSaveScreenshot({ extraSavingMs: 400 });
   const code = order.hpEndorsementId ?? '';

@@ -19,9 +19,7 @@ const maxReasonLength = 100;
 const fieldLabel = 'Cancellation Reason';
 const { purple, light, gray900 } = Theme.Colors.brand;
 
-/**
- * Asks the patient for the reason of a cancellation. The previous screen receives the reason and cancels the booking.
- */
+/** Asks for the reason of a cancellation. The previous screen then cancels the booking. */
 export function HPECancellationModal({ route: { params } }: ScreenProps<'Modal__HPExpressCancellation'>) {
   const navigation = useNavigation();
   const [cancelReason, setCancelReason] = useState(params.cancelReason ?? '');

@@ -27,11 +27,11 @@ const maxOrderAgeSeconds = 10;
 /** The index of the step "Review" in the progress bar. */
 const reviewStep = 4;
 
-/** An express booking at a branch of the laboratory, from its review to the results. */
+/** A booking at a branch of the laboratory. */
 export function OrderDetails_VXHPExpress({ route }: Props) {
   const { details, actions, isSending } = useExpressBooking(route.params);
   const { order, survey, isBusy: isFetching, isPaymentStatusOutdated } = details;
-  // Once the laboratory has confirmed the booking, the patient can't cancel it any more.
+  // After the laboratory's confirmation, the patient can't cancel the booking.
   const isBeforeConfirmation = !order.status || isAllowedToCancel(order);
   return (
     <OrderDetailsLayout
@@ -52,7 +52,6 @@ export function OrderDetails_VXHPExpress({ route }: Props) {
   );
 }
 
-/** Returns the booking and the actions for its buttons. */
 function useExpressBooking({ fromPayment, ...params }: Props['route']['params'] = {}) {
   const navigation = useNavigation();
   const orderid = params.orderid || params.id;
@@ -60,12 +59,12 @@ function useExpressBooking({ fromPayment, ...params }: Props['route']['params'] 
   const details = useOrderDetails({ ...params, orderid }, { maxAgeSeconds });
   const openCancellationModal = useNavigateForResult<CancellationResult>('cancelBooking', 'cancelReason');
 
-  // Reset the param `fromPayment`, so that it changes again after the next payment.
+  // Reset `fromPayment`, so that the order is fetched again after the next payment.
   useEffect(() => {
     if (fromPayment) navigation.setParams({ fromPayment: false });
   }, [fromPayment, navigation]);
 
-  // The laboratory assigns the endorsement code some time after it has confirmed the booking.
+  // The laboratory assigns the code some time after the confirmation, so poll until then.
   const { status, hpEndorsementId } = details.order;
   const isWaitingForCode = status === HPEStatusCodes.CONFIRMED && !hpEndorsementId;
   const isScreenFocused = useIsFocused();

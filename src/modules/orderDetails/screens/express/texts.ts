@@ -23,7 +23,6 @@ const reasons: Record<CancelledStatus<ExpressStatus>, string> = {
 export const getCancellationReason = (status = 0, storedReason?: string): string =>
   storedReason || reasons[status as keyof typeof reasons] || changeOfMind;
 
-/** Creates the message with which the patient shares a confirmed express booking. */
 export function generateShareText(order: OrderRecord, endorsementCode: string): string {
   const { branchName, address = '' } = getBranch(order);
   const visitTime = formatVisitPeriod(order.timeOfAppointment, 'MMMM DD, YYYY hA', 'hA').join('-');

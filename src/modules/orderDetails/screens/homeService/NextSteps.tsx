@@ -24,7 +24,6 @@ import type { BookingActions } from '../../frame/useBookingActions';
 export type HomeServiceOrder = OrderRecord & { status?: HomeServiceStatus };
 type Props = BookingActions & { orderData: HomeServiceOrder; isPaymentStatusOutdated: boolean };
 
-/** Explains the next step of a home visit, with buttons for what the patient can do. */
 export function NextSteps(props: Props) {
   const { status = 0 } = props.orderData;
   // Cancelled orders have a negative status.
@@ -106,7 +105,6 @@ const createButton = ({ textID, xClass, analyticsName, onPress }: BookingButton)
   onPress,
 });
 
-/** Returns the buttons of each row. */
 function getButtons({ orderData, ...actions }: Props): ButtonProps[][] {
   const cancelButton = createButton({
     textID: 'txt269',

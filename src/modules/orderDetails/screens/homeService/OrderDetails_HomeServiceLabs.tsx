@@ -13,7 +13,7 @@ import { useOrderDetails } from '../../useOrderDetails';
 import { type HomeServiceOrder, NextSteps } from './NextSteps';
 import { OrderNumberStatus } from './OrderNumberStatus';
 
-/** A home visit of the laboratory, from the booking to the results. */
+/** A home visit of the laboratory. */
 export function OrderDetails_HomeServiceLabs({
   route: { params },
 }: ScreenProps<typeof OrderScreenNames.OrderDetails_HomeServiceLabs>) {

@@ -41,7 +41,6 @@ function getOrderStatusText({ status = 0, timeOfAppointment, timeslotdesc }: Ord
     const date = toPhil(timeOfAppointment, 'MMM DD, YYYY');
     const hours = withTimezoneNote(timeslotdesc, timeOfAppointment);
     const dateAndHours = [date, hours].filter(Boolean).join(' | ');
-    // The rich text "txt820" has its own style.
     return Language.get('txt820', { strings: [dateAndHours] });
   }
   const statusText: StatusText | undefined = statusTexts[status as keyof typeof statusTexts];

@@ -21,7 +21,7 @@ export const Divider = () => <DashDivider color="#808080" />;
 
 type Props = {
   order: OrderParams;
-  /** Whether to fetch the coupons for the banner again even if they were fetched recently. */
+  /** Whether to check for coupons again even after a recent check. */
   forceCheck?: boolean;
 };
 

@@ -31,7 +31,6 @@ export function OrderDetailsV3({ route }: ScreenProps<'Flow__MedicineOrders/Orde
   );
 }
 
-/** The content of the screen for an order with Devudor, by fulfillment mode. */
 const devudorComponents: Partial<Record<string, typeof Delivery>> = {
   delivery: DevudorDelivery,
   pickup: DevudorPickup,

@@ -11,7 +11,6 @@ import { type OrderParams, useOrderDetails } from '../../useOrderDetails';
 
 export type MedicineOrderDetails = ReturnType<typeof useMedicineOrder>;
 
-/** Returns a medicine order, with its pharmacy and the actions for its buttons. */
 export function useMedicineOrder(params: OrderParams) {
   const navigation = useNavigation();
   const details = useOrderDetails(params);

@@ -133,7 +133,6 @@ function OrderContent({ order, scrollVisibility, children }: ContentProps) {
   );
 }
 
-/** Returns the key of the text for a pending order. */
 function usePendingKey(): PendingKey {
   const { isBetweenOperatingHours, isWeekend } = useOperatingHours();
   if (isBetweenOperatingHours()) return 'PENDING_WITHIN_OPERATION_HOURS';
@@ -162,7 +161,7 @@ function BottomButtons({ order, isBusy, hasFailed, reorder, onReportIssue }: But
         {...chatButtonProps}
         primaryTitle="Pay for Order"
         primaryClass={payButtonClass}
-        // The patient may just have paid, so wait for the latest status. Failed requests are retried automatically.
+        // The patient may just have paid, so wait for the latest status, even after a failed request.
         isPrimaryLoading={isBusy || hasFailed}
         onPressPrimary={PaymentLink(paymentlink)}
       />

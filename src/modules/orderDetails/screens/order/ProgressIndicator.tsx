@@ -22,7 +22,7 @@ const steps = Object.entries({
   map: MapIcon,
 });
 
-/** Shows the progress of an order until the delivery. `currentStep` is the index of the last completed step. */
+/** `currentStep` is the index of the last completed step. */
 export function ProgressIndicator({ currentStep = 0 }: { currentStep?: number }) {
   return (
     <View role="img" aria-label={`Step ${currentStep + 1} of ${steps.length}`} style={styles.row}>

@@ -19,7 +19,6 @@ type StatusText = { title: string; subtitle: string };
 const cancelledTitle = 'Your order has been cancelled';
 const askPharmacist = 'Please message our Pharmacist for more details.';
 
-/** `pendingKey` selects the subtitle for a pending order. */
 export function OrderText(
   order: OrderRecord,
   pendingKey: PendingKey = 'PENDING_ONE_HOUR_LESS_OPERATION_HOURS',

@@ -5,7 +5,6 @@ import { statusCodes } from '@/modules/orders/constants';
 import { OrdersService } from '@/modules/orders/OrdersService';
 import { useOnOrderChange } from '@/modules/orders/useOnOrderChange';
 
-/** Fetches an order, and updates it while its screen is open. */
 export function useLiveOrder(orderid: string) {
   const orderQuery = useQuery(
     () => {

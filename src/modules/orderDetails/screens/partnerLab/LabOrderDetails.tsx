@@ -27,7 +27,7 @@ export function LabOrderDetails({ route }: ScreenProps<typeof OrderScreenNames.L
   const details = useLabOrder(route.params ?? {});
   const { orderrefno, selectedBranch } = details.order;
   const { isWrongScreen } = useRedirectToPartnerScreen(details.order);
-  // This screen shows the order number on a coupon. A new order has no number until it is fetched.
+  // The coupon shows the order number, so wait until the order has a number.
   const canShowOrder = details.isOrderLoaded || !!orderrefno;
   return (
     <OrderDetailsLayout

@@ -22,7 +22,7 @@ export function Files({ details, title, files }: FilesProps) {
   const { order, tokenObject } = details;
   const currentScreenName = OrderScreenNames.LabOrderDetails;
   if (!files.length) return null;
-  // Without the patient record, the account can only access the files through the order.
+  // Accounts without access to the patient record get the files through the order.
   const defaultFileType = tokenObject ? undefined : CloudFilesTypes.orderfile;
   return (
     <View style={{ gap: 10 }}>
@@ -45,7 +45,6 @@ export function Files({ details, title, files }: FilesProps) {
   );
 }
 
-/** Shows the results of a completed order, or the reason why the order was cancelled. */
 export function ResultsOrCancellationReason({ details, reasonLabel }: LabDetailsProps & { reasonLabel: string }) {
   const { order, results, resultsQuery } = details;
   const cancellationReason = getCancellationReasonFromStatus(order);

@@ -18,7 +18,6 @@ export type PartnerLabDetails = ReturnType<typeof useLabOrder>;
 
 const defaultTitleProps = { title: 'Lab Request' };
 
-/** Returns an order from the partner laboratory, with its lab requests, results and coupon texts. */
 export function useLabOrder(params: OrderParams) {
   const details = useOrderDetails(params);
   const { order, tokenObject } = details;
@@ -29,7 +28,6 @@ export function useLabOrder(params: OrderParams) {
   const storedResults = useAppSelector((state) => (loaId ? state.Files.labresults.account?.[loaId] : undefined));
   const reportActions = useReport(details, submitDiagnosticOrderReport);
 
-  // A changed order can have new results.
   const resultsQuery = useQuery(() => GetFiles.labresults({ params: { loaId } }), [loaId, lastUpdated], {
     enabled: !!loaId && !!lastUpdated,
   });
@@ -68,16 +66,13 @@ export function useLabOrder(params: OrderParams) {
   return { ...details, ...reportActions, labRequests, results, resultsQuery, coupon };
 }
 
-/**
- * Returns the endorsement code if the laboratory has assigned one. Otherwise returns the order's id in groups of four.
- */
+/** Returns the order number until the laboratory has assigned an endorsement code. */
 function formatOrderID({ hpEndorsementId, loaId, orderrefno, orderid = '' }: OrderRecord): string {
   if (hpEndorsementId) return hpEndorsementId;
   const orderNumber = loaId || orderrefno || orderid;
   return orderNumber.replace(/.{4}(?=.)/g, '$& ');
 }
 
-/** Formats the birthday from the patient record, or else from the order. */
 function formatBirthday({ orderData: patients = [] }: OrderRecord, recordBirthdate?: string): string {
   const birthday = toInstant(recordBirthdate || '');
   if (birthday.isValid()) return birthday.format(dateFormat);

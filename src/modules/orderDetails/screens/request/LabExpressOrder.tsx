@@ -26,7 +26,6 @@ import { PartnerLabLogo } from '../../blocks/logos';
 import { filterFunctionFactory, LaboratoryBranch } from './LaboratoryBranch';
 import { useLabRequestForm } from './useLabRequestForm';
 
-/** The delay before the screen sends its first requests. */
 const initialDelayMs = 550;
 
 /** Lets the patient choose the laboratory's branch for a doctor's lab request. */
@@ -40,7 +39,6 @@ export function LabExpressOrder({ route: { params } }: ScreenProps<typeof OrderS
   const isValidRequest = !!uploadid && !!tokenObject && !!patient;
   const canFetch = useHasElapsed(initialDelayMs, isValidRequest);
   const branchesQuery = useQuery(() => getVariroBranches(), [], { enabled: canFetch });
-  // The partners' data contains the days on which the laboratory is closed.
   useQuery(fetchPartners, [], { enabled: canFetch });
   const logOpening = () => logEvent('Order__LabsExpress')({ overall: `_${token}__${uploadid}` });
   useTimeout(initialDelayMs, logOpening, isValidRequest);
@@ -62,7 +60,6 @@ export function LabExpressOrder({ route: { params } }: ScreenProps<typeof OrderS
       <Button
         xClass="primary"
         title="Choose Branch"
-        // Show a spinner while the next screen sends the request.
         isLoading={isNextScreenOpen}
         onPress={() => chooseBranch(selectedBranch)}
       />

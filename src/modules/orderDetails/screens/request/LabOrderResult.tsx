@@ -46,16 +46,14 @@ const unknownErrorMessage: Message = { heading: 'Error', lines: ['Not sure what 
 
 const goToTabbed = () => void openTab();
 
-/** Sends a doctor's lab request to the chosen branch. The details of the new order then replace this screen. */
+/** Sends a doctor's lab request to the chosen branch. */
 export function LabOrderResult({ route: { params } }: Props) {
   const requestState = useSendLabRequest(params);
   useBackKey(goToTabbed);
   const isSending = requestState === sendingState.SENDING;
   const rejectionMessage = rejectionMessages[requestState];
-  // This screen closes after a success, so any other state is an error.
   const hasUnknownError = !isSending && !rejectionMessage;
   const { heading, lines } = isSending ? sendingMessage : (rejectionMessage ?? unknownErrorMessage);
-  // After a rejection, the button is at the bottom. After an unknown error, the button is below the text.
   const bottomButton = rejectionMessage && (
     <BottomBar>
       <Button xClass="primary" title="Done" onPress={goToTabbed} />
@@ -79,7 +77,7 @@ export function LabOrderResult({ route: { params } }: Props) {
   );
 }
 
-/** Sends the lab request when the screen opens. Returns a value of `sendingState`. */
+/** Returns a value of `sendingState`. */
 function useSendLabRequest({ data: form, pharmacyObject }: Props['route']['params'] = {}): number {
   const navigation = useNavigation();
   const screenActions = useScreenActions();

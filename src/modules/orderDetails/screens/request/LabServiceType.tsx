@@ -31,7 +31,7 @@ import { getPatientNames, useLabRequestForm } from './useLabRequestForm';
 const initialDelayMs = 550;
 const instructionTextIDs = ['txt146', 'txt069', 'txt149'] as const;
 
-/** Lets the patient choose where to take the tests of a doctor's lab request. Only the tile for a branch is enabled. */
+/** Lets the patient choose where to take the tests of a doctor's lab request. */
 export function LabServiceType({ route: { params } }: ScreenProps<typeof OrderScreenNames.LabServiceType>) {
   const { isReady, isSending, onPressBranch } = useLabRequest(params?.token, params?.uploadid);
   return (
@@ -68,7 +68,7 @@ function useLabRequest(token?: string, uploadid?: string) {
   const isReady = useHasElapsed(initialDelayMs);
 
   const [sendLabRequest, isSending] = useAsyncAction(async () => {
-    // The request contains the patient's name, which may not have been fetched yet.
+    // The request needs the patient's name, so wait until it is fetched.
     await ensureDoctorAndPatient(token);
     if (!isMounted()) return;
     const { patient } = getDoctorAndPatient(token);

@@ -3,7 +3,6 @@ import { getWalkInTime } from '@/modules/labs/orderFields';
 
 import type { LabRequestForm } from '../../routeNames';
 
-/** Creates the request body with which a doctor's lab request is sent to the partner laboratory. */
 export function createLabRequestPayload(form: LabRequestForm) {
   const { uploadid, firstname, lastname, mobilenumber, partnercode, appointmentDateString, selectedBranch } = form;
   // Walk-in patients choose a day, but no time. So the app always sends the same time of that day.

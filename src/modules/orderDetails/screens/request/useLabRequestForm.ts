@@ -10,10 +10,7 @@ export const getPatientNames = (patient?: { firstname?: string; lastname?: strin
   lastname: patient?.lastname || undefined,
 });
 
-/**
- * Fills in the form for a doctor's lab request, except the date and the branch. `token` identifies the patient's record
- * at that doctor.
- */
+/** Fills in the form for a doctor's lab request, except the date and the branch. */
 export function useLabRequestForm(token?: string, uploadid?: string) {
   const tokenObject = useValidRecord(token);
   const { patient } = useDoctorAndPatient(token);

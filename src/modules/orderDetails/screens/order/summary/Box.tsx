@@ -13,7 +13,7 @@ export const Box = ({ children }: { children: ReactNode }) => (
 
 type Props = { title: string; summary: string; isOpen?: boolean; onToggle?: () => void; children?: ReactNode };
 
-/** Shows only the title and the summary until the patient expands the box. Without `onToggle`, the box can't expand. */
+/** Without `onToggle`, the patient can't expand the box. */
 export function CollapsibleBox({ title, summary, isOpen, onToggle, children }: Props) {
   const Chevron = isOpen ? ChevronUp : ChevronDown;
   return (

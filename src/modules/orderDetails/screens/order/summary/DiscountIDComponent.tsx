@@ -23,10 +23,7 @@ type Picture = { itemtype?: string; uploadid: string };
 
 const isFrontOfID = ({ itemtype }: Picture) => itemtype === idTypes.idfront;
 
-/**
- * The ID cards for a discount on the order. Older orders contain only the upload ids of the pictures, newer orders a
- * set of pictures per ID card.
- */
+/** Older orders contain only the upload ids of the pictures, newer orders a set of pictures per ID card. */
 export function DiscountIDComponent({ ids }: { ids: DiscountIDs }) {
   const [isBoxOpen, setIsBoxOpen] = useState(false);
   const uploadIDs = ids.filter((idSet) => typeof idSet === 'string');

@@ -20,9 +20,7 @@ import { Box, CollapsibleBox } from './Box';
 import { DiscountIDComponent } from './DiscountIDComponent';
 import { calculateAmounts, createGroupedLines } from './lines';
 
-/**
- * Returns the text for an amount of 0. If the pharmacist hasn't priced the order, 0 means that the amount is unknown.
- */
+/** Until the pharmacist has priced the order, 0 means that the amount is unknown. */
 function getZeroText({ isEstimate, isPriced }: { isEstimate: boolean; isPriced: boolean }): string {
   if (isEstimate) return 'TBD';
   return formatPrice(isPriced ? 0 : undefined);
@@ -36,7 +34,7 @@ function formatAmount(amount: number, zeroText: string): string {
 
 export function OrderSummarySection({ order }: { order: OrderRecord }) {
   const [isBoxOpen, setIsBoxOpen] = useState(false);
-  // Orders of version 2 have separate lists for their files, so ignore `files`.
+  // In version 2, `prescriptions` and `ids` replace `files`.
   const orderWithUsedFiles = order.version === 2 ? { ...order, files: [] } : order;
   const orderFiles = separatePrescriptionsAndAttachments(orderWithUsedFiles);
   const prescriptions = orderFiles.prescriptions.map((file) =>

@@ -3,10 +3,9 @@ import { namesCombinerArgs } from '@/core/text';
 import { sumPrices } from '@/modules/orders/basket/prices';
 import type { OrderedItem, OrderPrescription, OrderRecord } from '@/modules/orders/schemas';
 
-/** A line of the order summary, with one product. */
 export type SummaryLine = { quantity?: number; name: string; price: string; isCrossedOut?: boolean };
 
-/** The pharmacist's decisions about an item. The app shows `addedReplaced` like `replaced`. */
+/** The pharmacist's decisions about an item. */
 const MatchTypes = {
   matched: 'matched',
   replaced: 'replaced',
@@ -79,10 +78,7 @@ export function createGroupedLines(items: OrderedItem[]): { heading: string; lin
   return groups.filter(({ lines }) => lines.length > 0);
 }
 
-/**
- * Returns the amounts of an order. Until the pharmacist has sent the bill, `isPriced` is false and the subtotal is an
- * estimate.
- */
+/** Until the pharmacist has sent the bill, the subtotal is an estimate. */
 export function calculateAmounts(order: OrderRecord, prescriptions: OrderPrescription[]) {
   const { subtotal: billedSubtotal, amount: billedTotal } = order;
   const { deliveryfee = 0, fees = 0, salesdiscount = 0, vatdiscount = 0 } = order;
