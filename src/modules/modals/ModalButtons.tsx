@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 
-/** The row of buttons at the bottom of a modal. The primary button comes last. */
+/** The primary button comes last. */
 export const ModalButtons = ({ children }: { children: ReactNode }) => <View style={styles.buttons}>{children}</View>;
 
 const styles = StyleSheet.create({

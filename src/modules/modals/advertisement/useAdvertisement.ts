@@ -20,10 +20,7 @@ const initialSkipCount = 2;
 /** How long each number of the countdown is visible. */
 const countdownStepMs = 2000;
 
-/**
- * Counts down from 2 to 0. The patient can only skip the advertisement when `skipCount` is 0. A doctor's call closes
- * the advertisement.
- */
+/** The patient can skip the advertisement when `skipCount` is 0. */
 export function useAdvertisement({ advertisementID, primaryAction }: AdvertisementParams) {
   const navigation = useNavigation();
   const [skipCount, setSkipCount] = useState(initialSkipCount);

@@ -39,7 +39,7 @@ export function Modal__Captcha({ route }: Props) {
       label="Captcha"
       containerProps={styles.fullScreen}
       goBack={cancel}
-      // A double press on the captcha must not cancel it. The second press can hit the background.
+      // After the captcha disappears, the second press of a double press can hit the background.
       disableBackgroundExit={status === 'finished'}
     >
       <ActivityLoaderScreen />

@@ -8,10 +8,7 @@ export type CaptchaParams = {
   /** The route of the screen that opens the captcha. */
   prevRoute: OpenRoute<CaptchaResult>;
   params?: {
-    /**
-     * The purpose of the code, such as "login". The result contains the same text, so that a screen can distinguish
-     * several codes.
-     */
+    /** The purpose of the captcha, such as "login". The result contains the same text. */
     action?: string;
     /** The public key for the captcha service. The default is the public key in the app's settings. */
     siteKey?: string;

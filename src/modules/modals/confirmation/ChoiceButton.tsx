@@ -3,7 +3,6 @@ import type { ButtonClass } from '@/components/buttons/buttonClasses';
 
 type Props = ButtonProps & { xClass: ButtonClass };
 
-/** A button of a confirmation. */
 export const ChoiceButton = ({ xClass, disabled = false, ...buttonProps }: Props) => (
   <Button {...buttonProps} onlyOnce disabled={disabled} xClass={disabled ? [xClass, 'btn004Disabled'] : xClass} />
 );

@@ -35,7 +35,7 @@ export function Modal__Confirmation({ route }: Props) {
     SecondaryAction: secondaryActionFromParams = () => returnPressedButton('SECONDARY'),
   } = params;
 
-  // `ConfirmationModal` calls both actions with `isConfirmed`. The actions from the route params have no such argument.
+  // Don't pass `isConfirmed` to the actions from the route params.
   const { primaryAction = () => primaryActionFromParams(), secondaryAction = () => secondaryActionFromParams() } =
     modifier;
 

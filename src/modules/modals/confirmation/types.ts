@@ -50,9 +50,8 @@ type ParamsByKey = {
 type CommonParams = ConfirmationContent & ResultRequest & { PrimaryAction?: () => void; SecondaryAction?: () => void };
 
 /**
- * The route params of "Modal__Confirmation". `PrimaryAction` and `SecondaryAction` have to close the modal. By default,
- * a button closes the modal and returns `{ value: "PRIMARY" }` or `{ value: "SECONDARY" }` to the screen in
- * `prevState`.
+ * `PrimaryAction` and `SecondaryAction` must close the modal themselves. Without these actions, the modal closes and
+ * returns the pressed button to the screen in `prevState`.
  */
 export type ConfirmationParams = CommonParams &
   (KeyedParams<ConfirmationKey, ParamsByKey> | { __modifierKey?: undefined });

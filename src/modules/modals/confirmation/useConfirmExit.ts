@@ -14,8 +14,8 @@ export function useConfirmExit(hasUnsavedInput: () => boolean): () => void {
   const formRoute = useRoute();
 
   /**
-   * Opens the confirmation if the form has unsaved input, and returns whether the confirmation was opened.
-   * `continueNavigation` opens the screen of a link or notification that the patient has pressed.
+   * Returns whether the confirmation was opened. If the patient leaves the form, `continueNavigation` opens the pressed
+   * link or notification.
    */
   function openConfirmation(continueNavigation?: () => void): boolean {
     if (!hasUnsavedInput()) return false;
@@ -24,7 +24,7 @@ export function useConfirmExit(hasUnsavedInput: () => boolean): () => void {
       /** The patient has pressed "No, continue". */
       PrimaryAction() {
         const isFormOpen = returnTo(formRoute);
-        // If a network request has already closed the form, only close the confirmation.
+        // If the form has already closed, only close the confirmation.
         if (!isFormOpen) navigationRef.goBack();
       },
       /** The patient has pressed "Yes, exit". */

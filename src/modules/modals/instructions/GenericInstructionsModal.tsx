@@ -64,7 +64,6 @@ export function GenericInstructionsModal({ route: { params } }: ScreenProps<type
 }
 
 type GuideProps = GuideState & {
-  /** Rendered between the page and the page indicator. */
   middleContent: ReactNode;
   isFinishing: boolean;
   /** If this function is missing, the guide has no skip button. */

@@ -8,9 +8,8 @@ import { getFinalKey, ScreenName } from './constants';
 import type { GuideParams } from './types';
 
 type Props = {
-  /** The button that opens the feature. */
   children: ReactElement<{ onPress?: () => void }>;
-  /** The route params of the guide that explains the feature. Without them, the button never opens a guide. */
+  /** The route params of the guide. Without them, the button never opens a guide. */
   guide?: GuideParams;
   /** Opens the guide even if the patient has already seen it. */
   shouldAlwaysShow?: boolean;
@@ -35,7 +34,7 @@ export function ModalCheckTrigger({ guide, shouldAlwaysShow, preOnPress, childre
   const shouldOpenGuide = !hasSeenGuide || shouldAlwaysShow;
   if (!guide || !shouldOpenGuide) return button;
   return cloneElement(button, {
-    // Replaces the button's own `onPress`. After the last page, the guide itself opens the feature.
+    // This replaces the button's own `onPress`, because the guide opens the next screen.
     onPress() {
       preOnPress?.();
       navigation.navigate(ScreenName, guide);

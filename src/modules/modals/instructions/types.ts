@@ -26,7 +26,6 @@ export type GuidePage = {
   icon: [picture: ComponentType<SvgProps>, badge: ComponentType<SvgProps>];
   title: string;
   subtitle?: string;
-  /** Rendered below the subtitle. */
   children?: ReactNode;
   /** The heading above the picture. Only for guides with `individualTitles`. */
   individualTitle?: string;
@@ -56,9 +55,8 @@ export type GuideMembers = {
    * ignores presses.
    */
   onNavigateFinish: () => void | Promise<void>;
-  /** Replaces `onNavigateFinish` if the route param `viewOnly` is true. By default, the modal closes. */
+  /** Called instead of `onNavigateFinish` if `viewOnly` is true. */
   backHandler?: () => void;
-  /** Rendered between the page and the page indicator. */
   middleComponent?: () => ReactNode;
 };
 

@@ -54,8 +54,7 @@ export function LongTextForm({ route }: ScreenProps<'Modal__LongTextForm'>) {
   // `FormField` expects a function that returns the setter of a form item. This modal has only one item.
   const getTextSetter = () => (value: unknown) => screen.setState({ text: String(value ?? '') });
 
-  // Wait until the modifier has set `isSingleLine`, which decides whether the text field opens the keyboard in its
-  // first render.
+  // `autoFocus` only works in the first render, so wait until `isSingleLine` is set.
   if (!state.ready) return null;
   return (
     <ModalWrapper>

@@ -8,12 +8,12 @@ import { StackActions } from '@/core/navigation/StackActions';
 import type { RetryType } from './constants';
 import type { IssueReporter, RetryAction, TechnicalDifficultiesParams } from './types';
 
-/** The functions that retry each task. Their code is loaded lazily. */
+/** Loads the code that retries a failed task. */
 const retryActions: Record<keyof typeof RetryType, () => RetryAction> = {
   PartnerData: () => require('@/modules/orders/partners/retryPartnerData').retryPartnerData,
 };
 
-/** The functions that send a report. Their code is loaded lazily. */
+/** Loads the code that reports a problem with an order. */
 const issueReporters: Record<'orders', () => IssueReporter> = {
   orders: () => require('@/modules/orders/reportService').reportMedicineIssue,
 };

@@ -18,10 +18,7 @@ type ExternalApp = {
   share: (data: ShareData) => Promise<void>;
 };
 
-/**
- * Opens another app with a text. If the app isn't installed, the patient can still paste the message, because
- * `ExternalAppLink` has copied it.
- */
+/** Does nothing if the app isn't installed, because `ExternalAppLink` has already copied the text. */
 async function openApp(urlPrefix: string, text: string | undefined) {
   if (!text) return;
   const url = urlPrefix + encodeURIComponent(text);

@@ -22,9 +22,8 @@ export type RecommendationParams = CommonParams & KeyedParams<RecommendationKey,
 
 /** The fields of a modifier, which provides the texts and actions for one use of this modal. */
 export type RecommendationMembers = {
-  /** Renders the heading if the state has no `title`. */
+  /** Renders the heading if `title` is missing. */
   getTitle?: () => ReactNode;
-  /** Rendered at the top edge of the modal. */
   imageComponent?: () => ReactNode;
   /** Called when the patient closes the modal. By default, the modal only closes. */
   backHandler?: () => void;

@@ -10,14 +10,13 @@ export type AlertKey = keyof typeof ModalKeys;
 type ParamsByKey = {
   Quorvela__StillUnavailable: { hasPreRegistered?: boolean };
   Orders__UnavailableBlockedDates: { blockedDates?: readonly unknown[] };
-  /** For this alert, `subtitle` is the name of the area. `item` contains its city, and is only sent to analytics. */
+  /** `item` is only sent to analytics. */
   UnserviceableArea: { type?: 'homeservice' | 'pharmacy'; item?: object };
 };
 
 export type AlertState = {
   title?: string;
   subtitle?: ReactNode;
-  /** Rendered below the subtitle. */
   subtitleComponent?: ReactNode;
   /** A picture above the title, up to 180 points high. */
   icon?: ReactNode;
@@ -40,7 +39,7 @@ export type AlertMembers = {
   disableBackgroundExit?: boolean;
 };
 
-/** The functions of this modal that a modifier (the texts and actions for one use of the modal) can call. */
+/** The functions that a modifier can call. */
 export type AlertScreenMethods = {
   /** Closes the alert, and returns its key if the previous screen has requested a result. */
   navigateBack: () => void;

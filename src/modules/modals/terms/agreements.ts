@@ -9,5 +9,5 @@ export type AgreementsObj = Partial<Record<TermsType, Partial<Agreement>[]>>;
 export const hasRequiredAgreements = (agreements: readonly Partial<Agreement>[]): boolean =>
   agreements.every(({ optional, value }) => optional || value);
 
-/** The result if the patient leaves without submitting. One declined agreement is enough to decline the terms. */
+/** One declined agreement is enough to decline the terms. */
 export const createDeclinedAgreements = (): Agreement[] => [{ value: false, optional: false }];

@@ -14,7 +14,6 @@ export const SanofiFooter = () => <Footer>{Language.get('txt587')}</Footer>;
 
 export function SaxendaWeighNowFooter() {
   const navigation = useNavigation();
-  // The text contains a URL for each of its links.
   const openLink = (linkURL: unknown) => navigation.navigate('Flow__Viewers/Webview', { url: String(linkURL) });
   return <Footer>{Language.get('txt1443', { functions: { $1: openLink, $3: openLink, $5: openLink } })}</Footer>;
 }

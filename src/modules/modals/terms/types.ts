@@ -23,8 +23,8 @@ export type TermsParams = ResultRequest & {
 };
 
 /**
- * The terms screen returns this result to the screen that opened it, in the route param whose name is the value of
- * `__sourceRequest`. Without `__sourceRequest`, each field of the result becomes a separate route param.
+ * The screen that opened the terms gets this result in the route param that `__sourceRequest` names. By default, each
+ * field of the result becomes a separate route param.
  */
 export type TermsResult = { dataType: TermsType; source: typeof ScreenNames.TermsAndConditions; value: Agreement[] };
 
@@ -39,6 +39,5 @@ export type Terms = {
   webview?: { url: string };
   /** The checkboxes below the terms. */
   agreements: { text?: ReactNode; optional?: boolean }[];
-  /** Rendered below the checkboxes. */
   endComponent?: ComponentType;
 };

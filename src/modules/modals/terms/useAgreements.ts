@@ -34,8 +34,7 @@ export function useAgreements(terms: Terms, params: TermsParams) {
   };
 
   const goBack = () => {
-    // With `showPrimary`, the previous screen can send an order as soon as the patient agrees. Going back must not send
-    // the order, even if all checkboxes are checked.
+    // With `showPrimary`, returning the agreements can send an order, so going back must decline them.
     returnAgreements(showPrimary ? createDeclinedAgreements() : agreements);
   };
   useBackKey(goBack);

@@ -13,7 +13,6 @@ type ParamsByKey = {
 
 type CommonParams = { url?: string; title?: string };
 
-/** Without the route param `__modifierKey`, the modal shows the page at `url`. */
 export type WebViewParams = CommonParams & (KeyedParams<WebViewKey, ParamsByKey> | { __modifierKey?: undefined });
 
 /** `url` is the page to show. Without a valid URL, the modal closes immediately. */
@@ -24,12 +23,9 @@ export type PageMessage = { topic?: unknown; height?: unknown };
 
 /** The fields of a modifier, which provides the URL and the settings for one use of this modal. */
 export type WebViewMembers = {
-  /** The beginning of the error message "The page could not be loaded." The default is "The page". */
+  /** The subject of the error message, such as "The video". */
   pageName?: string;
-  /**
-   * Handles the messages from the page. For messages with a topic from `RNEvents`, this function can call
-   * `handleByDefault`.
-   */
+  /** Handles messages from the page. `handleByDefault` handles the topics in `RNEvents`. */
   dataHandler?: (message: PageMessage, handleByDefault: (message: PageMessage) => void) => void;
   HeaderComponent?: ComponentType;
   FooterComponent?: ComponentType;
@@ -41,7 +37,7 @@ export type WebViewMembers = {
   injectionScript?: () => string;
 };
 
-/** The functions of this modal that a modifier (the settings for one use of the modal) can call. */
+/** The functions that a modifier can call. */
 export type WebViewScreenMethods = {
   /** Shows an error message and closes the modal. */
   fail: () => void;

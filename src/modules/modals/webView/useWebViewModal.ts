@@ -74,7 +74,7 @@ export function useWebViewModal(params: WebViewParams) {
   const onLoad = () => {
     if (shouldMeasureAgainRef.current) pageRef.current?.run(measurePageScript);
     setPhase('loaded');
-    // In a browser, the app can't run its script in the pages of some other sites. These pages never send their height.
+    // Some pages never send their height. Show them after a delay.
     if (!params.__modifierKey) pageTimer.start(delays.showWithoutHeight, () => setIsHeightMissing(true));
   };
 
