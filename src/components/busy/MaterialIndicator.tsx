@@ -20,8 +20,8 @@ export function MaterialIndicator({
     </View>
   );
   const visibleHalfStyle = [halfStyle, { marginTop: radius }];
-  // Only the lower half of the indicator is visible. The half ring starts in the hidden upper half. The further it
-  // rotates into the lower half, the longer the visible arc.
+  // `visibleHalfStyle` hides the upper half of the circle. The further the half ring rotates into the lower half, the
+  // longer the arc.
   return (
     <Spinning indicatorPart="wholeIndicator" size={size}>
       <View style={visibleHalfStyle}>

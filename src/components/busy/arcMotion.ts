@@ -6,7 +6,6 @@ export const CYCLE_DURATION = 4500;
 /** The animation approximates its curves with this number of linear steps. */
 const STEP_COUNT = 90;
 
-/** The progress of the cycle, from 0 to 1, at the start and end of each step. */
 export const progressSteps = Array.from({ length: STEP_COUNT + 1 }, (_, index) => index / STEP_COUNT);
 
 const START_ANGLE = 60;
@@ -14,19 +13,13 @@ const DEGREES_PER_CYCLE = 5 * 360;
 
 export const getIndicatorAngle = (progress: number) => START_ANGLE + DEGREES_PER_CYCLE * progress;
 
-/**
- * Angles of the half ring in `MaterialIndicator`, in degrees. At 360°, the half ring is hidden. At 180°, the whole half
- * ring is visible.
- */
+/** Rotations of the half ring, in degrees. At 360°, the half ring is hidden. At 180°, all of it is visible. */
 const SHORTEST_ARC_ANGLE = 352.5;
 const LONGEST_ARC_ANGLE = 210;
 
 const arcLengthEasing = Easing.bezier(0.4, 0, 0.7, 1);
 
-/**
- * Returns the rotation of the half ring, in degrees. `MaterialIndicator` hides one half of the circle, so the rotation
- * decides how long the visible arc is.
- */
+/** `MaterialIndicator` hides one half of the circle, so the rotation determines how long the visible arc is. */
 export function getHalfRingAngle(progress: number): number {
   // In each cycle, the arc pulses three times: it grows and then shrinks.
   const pulseProgress = (3 * progress) % 1;

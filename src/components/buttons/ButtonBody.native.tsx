@@ -2,7 +2,7 @@ import type { AccessibilityRole, Role } from 'react-native';
 
 import type { ButtonBodyProps } from './ButtonBody.types';
 
-/** In browsers, this component extends the pressable area by `hitSlop`. On phones, React Native does this itself. */
+/** Only browsers need this component, because React Native supports `hitSlop` itself on phones. */
 export const ButtonBody = ({ children }: ButtonBodyProps) => children;
 
 const supportedRoles: AccessibilityRole[] = [
@@ -16,7 +16,7 @@ const supportedRoles: AccessibilityRole[] = [
   'tab',
 ];
 
-/** On phones, touchables ignore `role`, and Android throws an error if it doesn't know the `accessibilityRole`. */
+/** Phones need `accessibilityRole` instead of `role`. Android throws an error for a role that it doesn't know. */
 export const useButtonRole = (role?: Role) => ({
   accessibilityRole: supportedRoles.find((supportedRole) => supportedRole === role) ?? 'button',
 });

@@ -30,9 +30,9 @@ export type TouchablePanelProps = Omit<TouchableProps, 'onPress' | 'ref'> &
     /** Overrides the styles from `xClass`. */
     style?: StyleProp<ViewStyle>;
     includeDefaultStyle?: boolean;
-    /** Ignores `title` and `xClass`. */
+    /** Renders only the children. */
     plainMode?: boolean;
-    /** Rendered before the label. Stays visible while a button is loading. */
+    /** Rendered before the label, even while the button is loading. */
     headChildren?: ReactNode;
     loadingColor?: string;
     /** Adds space below the content, so that the touchable reaches down to the edge of the screen. */
@@ -133,7 +133,6 @@ function SpinnerContainer({ label, children }: { label: ReactNode; children: Rea
   );
 }
 
-/** Returns how many lines of the label fit into a touchable of fixed height. */
 function getMaxLines(panelStyle: StyleProp<ViewStyle>, { fontSize = 16 }: TextStyle): number | undefined {
   const { height } = StyleSheet.flatten(panelStyle) ?? {};
   if (typeof height !== 'number') return undefined;
@@ -141,7 +140,7 @@ function getMaxLines(panelStyle: StyleProp<ViewStyle>, { fontSize = 16 }: TextSt
   return Math.max(1, Math.floor(height / lineHeight));
 }
 
-/** Keeps the size and alignment of the content when the touchable extends down to the edge of the screen. */
+/** The safe area makes the touchable higher, so the content needs the original height and alignment. */
 function getContentStyle(panelStyle: StyleProp<ViewStyle>): ViewStyle {
   const { height, minHeight, alignItems, justifyContent } = StyleSheet.flatten(panelStyle) ?? {};
   return { height, minHeight, alignItems, justifyContent };

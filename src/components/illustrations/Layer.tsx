@@ -8,7 +8,7 @@ const toPercentage = (gridUnits: number) => `${(gridUnits / GRID_SIZE) * 100}%` 
 
 type Props = { x: number; y: number; size: number; children: ReactNode };
 
-/** A square part of an illustration, with its position and size in grid units. */
+/** A square part of an illustration. */
 export const Layer = ({ x, y, size, children }: Props) => (
   <View
     style={{

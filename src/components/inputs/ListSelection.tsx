@@ -36,11 +36,9 @@ export type ListSelectionProps<Value = unknown> = {
   analyticsID?: string;
   /** The `field` props of `useErrorAria`, which connect the row with its error message. */
   errorAriaProps?: object;
-  /** Rendered inside the border, below the row. */
   children?: ReactNode;
 };
 
-/** A row that shows the selected value or a placeholder. */
 export function ListSelection<Value>(props: ListSelectionProps<Value>) {
   const { value, valid, onPress, actionOnPress, analyticsID } = props;
   const hasValue = value != null;
@@ -85,7 +83,6 @@ function getStateStyle({ value, valid, disabled }: ListSelectionProps) {
 function TitleAndSubtitle(props: ListSelectionProps) {
   const { value, title, placeHolder, subtitle, valid, optional } = props;
   const hasValue = value != null;
-  // Without these props, the row is valid and optional.
   const isInvalid = valid === false;
   const isRequired = optional === false;
   const hasStar = isRequired && !hasValue;

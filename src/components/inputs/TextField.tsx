@@ -48,7 +48,7 @@ export type TextFieldProps = Omit<ComponentProps<typeof ReactNativeTextInput>, '
   valid?: boolean | null;
   /** Doesn't mark an empty field as invalid. */
   optional?: boolean;
-  /** Overrides whether the field looks focused. By default, this depends on the input's focus. */
+  /** Overrides whether the field looks focused. */
   isFocused?: boolean;
   /** Identifies the field in analytics. Touches of a field without an ID aren't logged. */
   analyticsID?: string;
@@ -59,13 +59,12 @@ export type TextFieldProps = Omit<ComponentProps<typeof ReactNativeTextInput>, '
 };
 
 export type TextFieldRef = {
-  /** Calls `onPressPanel`, and focuses the input unless the field is disabled. */
+  /** Does the same as a press on the field. */
   onPress: () => void;
   blur: () => void;
   textInput: RefObject<TextInputRef | null>;
 };
 
-/** The text input of the app's forms, in a panel whose border shows whether the text is valid. */
 export function TextField(props: TextFieldProps) {
   const {
     ref,
@@ -145,7 +144,7 @@ export function TextField(props: TextFieldProps) {
         editable={isEditable}
         selectionColor={Theme.Colors.brand.dodgerblue}
         onStartShouldSetResponderCapture={handleTouchStart}
-        // Prevents a press on the text from also pressing the panel.
+        // Otherwise, pressing the text also calls `onPressPanel`.
         onStartShouldSetResponder={() => isEditable}
         onChangeText={handleChangeText}
         onFocus={handleFocus}

@@ -20,7 +20,7 @@ function getBorderColor({ isFocused, valid, optional, value }: FieldState): stri
 export const useTextInputBorderColor = getBorderColor;
 
 export function textInputStyle(props: TextFieldProps) {
-  // A field with a `disabled` prop keeps its normal border, even if `editable` is false.
+  // If the prop `disabled` is set, even to false, the field keeps its normal border.
   const hasDisabledProp = props.disabled !== undefined;
   const isReadOnly = props.editable === false && !hasDisabledProp;
   const defaultPanelStyle = {

@@ -18,7 +18,7 @@ type Props = {
   children: ReactNode;
 };
 
-/** Shows one child at a time, in the full width of the pager. A swipe or a new `index` shows another child. */
+/** Shows one child at a time, in the full width of the pager. */
 export function Pager({ index: currentIndex, onIndexChange, children }: Props) {
   const scrollViewRef = useRef<ComponentRef<typeof ScrollView>>(null);
   const [width, setWidth] = useState(0);
@@ -26,7 +26,7 @@ export function Pager({ index: currentIndex, onIndexChange, children }: Props) {
   const pages = Children.toArray(children);
 
   useEffect(() => {
-    // Cancel a pending `onIndexChange` call, because the new `index` overrides the swipe.
+    // The end of the previous swipe must not override the new `index`.
     scrollEndTimer.stop();
     if (width) scrollViewRef.current?.scrollTo({ x: currentIndex * width });
   }, [currentIndex, width, scrollEndTimer]);
@@ -60,7 +60,6 @@ export function Pager({ index: currentIndex, onIndexChange, children }: Props) {
   );
 }
 
-/** One dot for each page of a `Pager`. */
 export const PageDots = ({ count, index }: { count: number; index: number }) => (
   <View role="img" aria-label={`Page ${index + 1} of ${count}`} style={styles.dots}>
     {[...Array(count).keys()].map((dotIndex) => (

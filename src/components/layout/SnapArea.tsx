@@ -3,7 +3,7 @@ import { type LayoutChangeEvent, PanResponder, StyleSheet, View } from 'react-na
 
 import { findNearestIndex, snapPointsGenerator } from './snapPoints';
 
-/** Each of the three rows has a snap point on the left edge and one on the right edge. */
+/** Three snap points on the left edge, and three on the right edge. */
 const snapRows = [
   [true, true],
   [true, true],

@@ -6,9 +6,8 @@ import { Text } from '../text/StyledText';
 import type { TextClass } from '../text/textClasses';
 
 type Props = {
-  /** The value of the field. */
   title?: ReactNode;
-  /** The label above the value. */
+  /** The label above `title`. */
   subtitle?: ReactNode;
   align?: 'left' | 'right';
   /** Additional text classes of `title`. */
@@ -17,7 +16,6 @@ type Props = {
   subtitleStyle?: StyleProp<TextStyle>;
   /** Only has an effect if there is a subtitle. */
   titleContainerStyle?: StyleProp<ViewStyle>;
-  /** Rendered after `title`. */
   titleChild?: ReactNode;
   style?: StyleProp<ViewStyle>;
 };

@@ -26,7 +26,6 @@ export function useIsElemVisibleInScrollView({
     0,
   );
 
-  // Measure again when the scroll view starts or stops scrolling, and when a size changes.
   useEffect(() => {
     let isOutdated = false;
     const timer = setTimeout(() => {

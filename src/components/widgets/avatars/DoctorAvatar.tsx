@@ -20,10 +20,6 @@ export type DoctorAvatarProps = {
   noBorder?: boolean;
 };
 
-/**
- * The round picture of a doctor. If there is no picture, shows a drawing of a doctor, or the logo if the gender is
- * unknown.
- */
 export function DoctorAvatar(props: DoctorAvatarProps) {
   const { sizeContext = 'normal', size = 'smallest', style, avatar_url, gender, noBorder } = props;
   const [failedPicture, setFailedPicture] = useState<DoctorAvatarProps['avatar_url']>();

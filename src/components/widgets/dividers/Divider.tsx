@@ -13,7 +13,6 @@ type Props = {
   children?: ReactNode;
 };
 
-/** A horizontal line. With a title or children, there is a line on either side of them. */
 export function Divider({ title, containerStyle, lineStyle, contentStyle, textProps, children }: Props) {
   const line = <View style={lineStyle ?? styles.line} />;
   return (

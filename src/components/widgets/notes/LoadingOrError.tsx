@@ -17,7 +17,6 @@ type Props = {
 
 const createMessage = (contentName: string) => `${contentName} could not be loaded.`;
 
-/** Replaces content that isn't loaded yet. Shows a spinner during loading, and an error message after a failure. */
 export function LoadingOrError({ contentName, hasFailed, onRetry, hideSpinner, ...noteProps }: Props) {
   return (
     <View style={styles.container}>
@@ -29,14 +28,11 @@ export function LoadingOrError({ contentName, hasFailed, onRetry, hideSpinner, .
 
 type EmptyListProps = Pick<Props, 'contentName' | 'hideSpinner'> & {
   query: { isLoaded: boolean; hasFailed: boolean; refresh: () => void };
-  /** Says that the list is empty. Only rendered if the list has been loaded. */
+  /** Says that the list is empty. */
   children: ReactNode;
 };
 
-/**
- * Render this instead of an empty list. Shows the `children` if the list has been loaded. Otherwise, shows a spinner or
- * an error message.
- */
+/** Render this instead of an empty list, because the list is perhaps still loading. */
 export function WhenLoaded({ query, children, ...loadingProps }: EmptyListProps) {
   if (query.isLoaded) return children;
   return <LoadingOrError {...loadingProps} hasFailed={query.hasFailed} onRetry={query.refresh} />;

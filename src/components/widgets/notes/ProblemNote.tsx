@@ -8,12 +8,10 @@ import { Text } from '../../text/StyledText';
 
 export type Problem = {
   message: string;
-  /** Says what the patient can do about the problem. */
   advice?: string;
 };
 
 type Props = Problem & {
-  /** Adds a button to try again. */
   onRetry?: () => void;
   isRetrying?: boolean;
 };
@@ -33,7 +31,6 @@ type LineProps = {
   message: string;
   onRetry: () => void;
   isRetrying?: boolean;
-  /** Rendered after "Try again", such as a link to another solution. */
   children?: ReactNode;
 };
 

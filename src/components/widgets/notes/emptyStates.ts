@@ -22,7 +22,6 @@ const EmptyStateConstants = {
 
 type EmptyStateName = (typeof EmptyStateConstants)[keyof typeof EmptyStateConstants];
 
-/** Props for the `EmptyState` of different screens. The keys are the values of `EmptyStateConstants`. */
 export const EmptyStateInfo: Record<EmptyStateName, EmptyStateProps> = {
   'Services Results': {
     type: 'centered',

@@ -26,7 +26,6 @@ type Props = BottomSheetModalProps & {
   onPressBackdrop?: () => void;
 };
 
-/** An open bottom sheet with its backdrop. */
 export function Sheet({ sheetRef, data: sheetData, label, onPressBackdrop, children, ...modalProps }: Props) {
   const { top, bottom } = useSafeAreaInsets();
   useEffect(() => sheetRef.current?.present(sheetData), [sheetRef, sheetData]);
@@ -65,10 +64,7 @@ export function Sheet({ sheetRef, data: sheetData, label, onPressBackdrop, child
 const CLOSED_INDEX = -1;
 const FIRST_SNAP_POINT_INDEX = 0;
 
-/**
- * Darkens the screen behind the sheet. By default, a press closes the sheet. With `onPress`, a press calls `onPress`
- * and moves the sheet to its first snap point.
- */
+/** Darkens the screen behind the sheet. By default, a press closes the sheet. With `onPress`, the sheet stays open. */
 function Backdrop({ onPress, ...backdropProps }: BottomSheetBackdropProps & { onPress?: () => void }) {
   return (
     <BottomSheetBackdrop
@@ -76,7 +72,6 @@ function Backdrop({ onPress, ...backdropProps }: BottomSheetBackdropProps & { on
       onPress={onPress}
       accessibilityLabel="Close"
       accessibilityHint={null}
-      // 'close', or the index of the snap point to which a press moves the sheet.
       pressBehavior={onPress ? FIRST_SNAP_POINT_INDEX : 'close'}
       appearsOnIndex={FIRST_SNAP_POINT_INDEX}
       disappearsOnIndex={CLOSED_INDEX}
