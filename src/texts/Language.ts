@@ -13,7 +13,6 @@ type PlainTextIDOf<SomeTable> = SomeTable extends unknown
   : never;
 
 export type TextID = TextIDOf<Table>;
-/** The ids of texts that are plain strings. */
 export type PlainTextID = PlainTextIDOf<Table>;
 
 /** `Language.get` returns a rich text without styles and links if its id has this suffix. */
@@ -41,5 +40,4 @@ function renderText(text: RichText, args?: TextArgs): ReactNode {
   return renderedTexts.get(text);
 }
 
-/** The app's English texts. `Language.get(id)` returns one of them. */
 export const Language = { get };

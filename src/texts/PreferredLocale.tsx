@@ -11,7 +11,7 @@ type LocalePreference = { currentLocale: Locale; lastLocale: Locale };
 
 const PreferredLocale = createContext<LocalePreference>({ currentLocale: locales.en, lastLocale: locales.en });
 
-/** Sets the language of each `LangText` inside this component. Without a `locale`, uses English. */
+/** Sets the language of each `LangText` inside this component. */
 export function PreferredLocaleContext({ locale, children }: { locale?: Locale | null; children?: ReactNode }) {
   const { lastLocale } = use(PreferredLocale);
   return <PreferredLocale value={{ currentLocale: locale ?? lastLocale, lastLocale }}>{children}</PreferredLocale>;
@@ -27,6 +27,6 @@ function renderTextIn(locale: Locale, textID: string, args: TextArgs): ReactNode
   const text = findText(localeTables[locale] ?? [], textID);
   const isRichText = typeof text === 'object';
   if (!isRichText) return text;
-  // Rich texts without links and values count as missing, because `LangText` doesn't support them.
+  // `LangText` doesn't support rich texts without links and placeholders.
   return isStatic(text) ? undefined : renderRichText(text, args);
 }

@@ -1,6 +1,6 @@
 import type { ReactNode } from 'react';
 
-/** The values that a caller passes for a text. Each text uses only some of them. */
+/** The values for the placeholders and links of a text. */
 export type TextArgs = {
   strings?: readonly ReactNode[];
   numbers?: readonly ReactNode[];

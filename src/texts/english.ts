@@ -24,11 +24,10 @@ import { wallet } from './tables/wallet';
 
 /** The tables of English texts. `findText` loads them in this order until a table contains the text. */
 export const english = [
-  // The first screens find all their texts in these tables, so search them first.
+  // The first screens use only these three tables, so search them first.
   () => tabs,
   () => common,
   () => accounts,
-  // All other tables, in alphabetical order.
   () => appointments,
   () => booking,
   () => calls,

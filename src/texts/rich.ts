@@ -7,14 +7,13 @@ import type { TextClass } from '@/components/text/textClasses';
 import type { TextArgs } from './TextArgs';
 
 type LinkName = `$${number}`;
-/** Returns the caller's value for a place in the text. */
 type Placeholder = (args: TextArgs) => ReactNode;
 type Link = { name: LinkName; value?: string };
 /** A part of a text with its own styles. The user can press it if it has a `link`. */
 type Span = { xClass: string[]; parts: TextPart[]; link?: Link };
 type TextPart = string | Placeholder | Span;
 
-/** A text that can contain styles, links and values from the caller. */
+/** A text with styles, links and placeholders. */
 export type RichText = Span & {
   numberOfLines?: number;
   /** Replaces the text where only a plain string can be shown. */
@@ -49,7 +48,7 @@ export function numberArg(index: number): Placeholder {
   return ({ numbers }) => numbers?.[index];
 }
 
-/** Whether a text is always the same, because it contains no links and no values from the caller. */
+/** Whether a text contains no links and no placeholders. */
 export function isStatic(part: TextPart): boolean {
   if (typeof part === 'string') return true;
   if (typeof part === 'function' || part.link) return false;
@@ -77,12 +76,12 @@ function getPressHandler({ name, value }: Link, { functions }: TextArgs) {
   return () => handlePress(value);
 }
 
-/** Returns the strings and the caller's values, without styles and links. */
+/** Removes styles and links, and fills in the placeholders. */
 const getPlainParts = (parts: TextPart[], args: TextArgs): ReactNode[] =>
   parts.flatMap((part) => {
     if (typeof part === 'string') return part;
     const isPlaceholder = typeof part === 'function';
-    // A placeholder returns the caller's value. A missing value adds nothing to the list.
+    // A placeholder without a value is left out.
     if (isPlaceholder) return part(args) ?? [];
     const { parts: nestedParts } = part;
     return getPlainParts(nestedParts, args);

@@ -3,7 +3,6 @@ import { settings } from '@/core/config';
 import { bold, createRichText, link, numberArg, stringArg } from './rich';
 import type { TextArgs } from './TextArgs';
 
-/** The web pages to which links in the app's texts lead. */
 export const pageURLs = {
   terms: `${settings.productionURL}terms-of-use/`,
   privacy: `${settings.productionURL}privacy-policy/`,
@@ -20,7 +19,7 @@ export const createHotlineText = (insuranceNameIndex: number) => [
   ' hotline for more information.',
 ];
 
-/** The text's arguments are `{ numbers: [amount], strings: [linkText], functions: { $1: handleLinkPress } }`. */
+/** Needs these `TextArgs`: `{ numbers: [amount], strings: [linkText], functions: { $1: handleLinkPress } }`. */
 export function createPaymentText(xClass: 'Body1' | 'Paragraph1') {
   const amountPlaceholder = numberArg(0);
   const linkTextPlaceholder = stringArg(0);
@@ -40,7 +39,7 @@ export function formatClinicCount({ numbers, isProvider }: TextArgs) {
   return isProvider ? `${count} ${clinicNoun} available` : `Choose from ${count} available ${clinicNoun}`;
 }
 
-/** The text's arguments are `{ strings: [insuranceName, amount] }`. */
+/** Needs these `TextArgs`: `{ strings: [insuranceName, amount] }`. */
 export const hospitalLOAText = createRichText(
   'Body1',
   'Please submit your LOA to pay for your booked lab test appointment at St. Luke’s Medical Center.\n\n',
@@ -54,7 +53,7 @@ export const hospitalLOAText = createRichText(
   '\n\nTo secure your LOA, you may reach out to your HMO or Insurance provider.\n',
 );
 
-/** The text's arguments are `{ strings: [amount, date], functions: { $1: handleLinkPress } }`. */
+/** Needs these `TextArgs`: `{ strings: [amount, date], functions: { $1: handleLinkPress } }`. */
 export const hospitalPaymentText = createRichText(
   'Body1',
   "Thank you for choosing St. Luke's Medical Center! For your onsite payment, the total amount to be paid is ₱",
@@ -66,7 +65,7 @@ export const hospitalPaymentText = createRichText(
   '\n\nIf you need to reschedule, please tell us at least one day before your appointment.',
 );
 
-/** The text's arguments are `{ strings: [branch, date, time] }`. */
+/** Needs these `TextArgs`: `{ strings: [branch, date, time] }`. */
 export const hospitalVisitText = createRichText(
   'Body1',
   'You have a scheduled lab test at St. Luke’s Medical Center.\n\n',
