@@ -4,14 +4,13 @@ import { createMMKV } from 'react-native-mmkv';
 
 import type { KeyValueStore } from './storage.types';
 
-/** The name under which the phone's secure store keeps the secret. */
 const secretName = 'storageSecret';
 const secureStoreOptions = {
   // A push message can start the app while the phone is locked, so the app must be able to read the secret then.
   keychainAccessible: SecureStore.AFTER_FIRST_UNLOCK_THIS_DEVICE_ONLY,
 };
 
-// The secret consists of a file id and an encryption key. The file id is part of the name of each store's file.
+// The secret that encrypts the app's stored data consists of a file id and an encryption key.
 const fileIdLength = 8;
 /** AES-256 requires this length. */
 const encryptionKeyLength = 32;
@@ -19,10 +18,7 @@ const secretCharacters = 'ABCDEFGHIJKLMNOPQRSTUVWXYZabcdefghijklmnopqrstuvwxyz01
 
 let secret: string | undefined;
 
-/**
- * Opens the store with this name. Each store has its own file, which is encrypted with a secret from the phone's secure
- * store.
- */
+/** Each store has its own file, which is encrypted with a secret from the phone's secure store. */
 export function openStorage(name: string): KeyValueStore {
   secret ??= loadSecret();
   const fileId = secret.slice(0, fileIdLength);
@@ -39,7 +35,7 @@ export function openStorage(name: string): KeyValueStore {
     keys: () => store.getAllKeys(),
     clear: () => store.clearAll(),
     watch() {
-      // On a phone, nothing else changes the values. In a browser, another tab of the app can.
+      // Only browsers need this, because another tab can change the values there.
       const removeListener = () => {};
       return removeListener;
     },

@@ -5,9 +5,8 @@ import { ObservableValue } from '@/core/contextStore';
 
 import type { RoomEvents, RoomHandle } from './twilio.types';
 
-/** The doctor, and whether the doctor's camera and microphone are on. */
 type Doctor = { identity: string; video: boolean; audio: boolean };
-/** A WebRTC message of the doctor's page. All messages that belong to one offer have the same `id`. */
+/** All messages that belong to one WebRTC offer have the same `id`. */
 type Signal = { id: number; offer?: RTCSessionDescriptionInit; candidate?: RTCIceCandidateInit };
 
 /** The streams of the patient's own camera and of the doctor's camera. */
@@ -16,7 +15,7 @@ export const videoStreams = new ObservableValue<{ local?: MediaStream; remote?: 
 const updateVideoStreams = (changedStreams: typeof videoStreams.value) =>
   videoStreams.set({ ...videoStreams.value, ...changedStreams });
 
-/** The highest audio level on phones. Browsers report levels from 0 to 1. */
+/** Browsers report levels from 0 to 1, phones from 0 to this value. */
 const maxAudioLevel = 32767;
 const worstQuality = 0;
 const connectionQualities: Partial<Record<RTCPeerConnectionState, number>> = {
@@ -31,7 +30,6 @@ function stopTracks(tracks: MediaStreamTrack[] = []) {
   for (const track of tracks) track.stop();
 }
 
-/** Returns undefined if the camera can't be opened. */
 const openCameraTrack = (facingMode: 'user' | 'environment'): Promise<MediaStreamTrack | undefined> =>
   navigator.mediaDevices.getUserMedia({ video: { facingMode } }).then(
     (stream) => stream.getTracks()[0],
@@ -184,10 +182,7 @@ export class BrowserRoom implements RoomHandle {
     this.events?.onStatsReceived({ room: { remoteAudioTrackStats: [audioTrackStats] } });
   }
 
-  /**
-   * Ends the call and turns off the camera and the microphone. They stay on until this method is called, even if the
-   * doctor has ended the call.
-   */
+  /** Turns off the camera and the microphone, which stay on even if the doctor has ended the call. */
   disconnect() {
     this.end('onRoomDidDisconnect');
     stopTracks(this.localStream?.getTracks());

@@ -9,12 +9,10 @@ export const systemName = Platform.OS as 'android' | 'ios';
 /** On Android, the API level. On iOS, the version of the system. */
 export const systemVersion = String(Platform.Version);
 
-/** The version of the installed app, with its build number. */
 export const installedVersion = [nativeApplicationVersion, nativeBuildVersion].filter(Boolean).join('.');
 
 export const deviceModel: string = modelId ?? modelName ?? 'unknown';
 
-/** On Android, only phones with Google's services have system features from Google. */
 export async function hasGoogleServices(): Promise<boolean> {
   if (Platform.OS !== 'android') return true;
   // Some features have no name.
@@ -22,7 +20,6 @@ export async function hasGoogleServices(): Promise<boolean> {
   return featureNames.some((featureName) => featureName?.startsWith('com.google.android.feature.'));
 }
 
-/** Returns the details of the device for support requests. */
 export const getDeviceDetails = (): DeviceDetails => ({
   systemName,
   systemVersion: osVersion ?? systemVersion,

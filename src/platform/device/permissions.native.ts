@@ -14,7 +14,6 @@ function getStatus({ granted, canAskAgain }: ExpoPermission): PermissionStatus {
   return canAskAgain ? 'denied' : 'blocked';
 }
 
-/** Creates the methods for a permission that an Expo package manages. */
 const createExpoPermission = (
   check: () => Promise<ExpoPermission>,
   request: () => Promise<ExpoPermission>,
@@ -23,7 +22,6 @@ const createExpoPermission = (
   request: async () => getStatus(await request()),
 });
 
-/** Creates the methods for a permission that Android itself manages. */
 const createAndroidPermission = (permission: AndroidPermission): PermissionMethods => ({
   check: async () => {
     const isGranted = await PermissionsAndroid.check(permission);
@@ -35,7 +33,6 @@ const createAndroidPermission = (permission: AndroidPermission): PermissionMetho
   },
 });
 
-/** Creates the methods for a permission that always has the same status. */
 const createFixedPermission = (status: PermissionStatus): PermissionMethods => ({
   check: async () => status,
   request: async () => status,
@@ -59,7 +56,7 @@ function createAndroidPermissions(): PermissionTable {
     microphone: createAndroidPermission(RECORD_AUDIO),
     photos: needsPhotoPermission ? createAndroidPermission(READ_EXTERNAL_STORAGE) : createFixedPermission('granted'),
     bluetooth: needsBluetoothPermission ? createAndroidPermission(BLUETOOTH_CONNECT) : createFixedPermission('granted'),
-    // Android always denies this permission unless app.json lists it.
+    // To use this, add the permission to app.json.
     phoneState: createAndroidPermission(READ_PHONE_STATE),
   };
 }
@@ -93,13 +90,12 @@ export const checkPermission = (permission: Permission) => getPermissionMethods(
 /** Asks the user for the permission if that is possible. Returns the new status. */
 export const requestPermission = (permission: Permission) => getPermissionMethods(permission).request();
 
-/** Opens the app's page in the phone's settings. The browser's version of this function returns false. */
+/** Opens the app's page in the phone's settings. Returns false in browsers, which have no such page. */
 export async function openSettings(): Promise<boolean> {
   await Linking.openSettings();
   return true;
 }
 
-/** Opens the phone's settings for the app's notifications. The browser's version of this function returns false. */
 export async function openNotificationSettings(): Promise<boolean> {
   if (Platform.OS === 'ios') return openSettings();
   await Linking.sendIntent('android.settings.APP_NOTIFICATION_SETTINGS', [

@@ -1,7 +1,7 @@
 import { getPushPermission } from '../notifications/push';
 import type { Permission, PermissionStatus } from './permissions.types';
 
-/** The browser asks the user for these permissions when the page opens a media stream. */
+/** To ask for a permission, the app opens a media stream with these constraints. */
 const mediaConstraints: Partial<Record<Permission, MediaStreamConstraints>> = {
   camera: { video: true },
   microphone: { audio: true },
@@ -16,7 +16,6 @@ export async function checkPermission(permission: Permission): Promise<Permissio
     // Numbers above 0 mean that push messages are allowed.
     return pushPermission > 0 ? 'granted' : 'denied';
   }
-  // Only phones have these permissions.
   if (permission === 'phoneState' || permission === 'tracking') return 'unavailable';
   if (!navigator.mediaDevices) return 'unavailable';
   const { state: browserState } = await navigator.permissions.query({ name: permission as PermissionName });
@@ -35,7 +34,7 @@ export async function requestPermission(permission: Permission): Promise<Permiss
   if (!canAskUser) return status;
   try {
     const stream = await navigator.mediaDevices.getUserMedia(constraints);
-    // The app only needed the stream to ask the user.
+    // The app needs the permission, not the stream.
     for (const track of stream.getTracks()) track.stop();
     return 'granted';
   } catch {
@@ -46,5 +45,4 @@ export async function requestPermission(permission: Permission): Promise<Permiss
 /** Returns false, because a browser has no settings page for the app. */
 export const openSettings = () => Promise.resolve(false);
 
-/** Returns false, because a browser has no settings page for the app's notifications. */
 export const openNotificationSettings = () => Promise.resolve(false);

@@ -36,7 +36,7 @@ function getPhoneId(): string {
   return phoneId;
 }
 
-/** Asks the sandbox to do something that a phone does for an app, such as showing a notification. */
+/** Sends a request to the sandbox, for example to show a notification. */
 export async function requestFromSimulatedPhone<ResponseBody>(
   method: 'GET' | 'POST' | 'PUT' | 'DELETE',
   path: string,
@@ -66,7 +66,7 @@ export function onSimulatedPhoneEvent<Name extends keyof PhoneEvents>(
 
 async function pollEvents(): Promise<void> {
   while (listeners.size) {
-    // The sandbox only responds when there is an event, so this loop needs no other delay after a success.
+    // `waitForEvents` waits for the next event, so this loop needs no delay after a success.
     const events = await waitForEvents().catch(() => undefined);
     if (events) notifyListeners(events);
     else await wait(retryDelayMs);
@@ -83,7 +83,7 @@ function notifyListeners(events: PhoneEvent[]) {
   }
 }
 
-/** Returns the next events. The request has no timeout, because the sandbox only responds when there is an event. */
+/** Has no timeout, because the sandbox only responds when there is an event. */
 async function waitForEvents(): Promise<PhoneEvent[] | undefined> {
   const { data: events } = await client.get('events', { timeout: 0 });
   return Array.isArray(events) ? events : undefined;

@@ -22,7 +22,7 @@ export async function remove(path: string): Promise<void> {
   if (await exists(path)) await fs.unlink(path);
 }
 
-/** If there already is a file at `newPath`, overwrites it. */
+/** Overwrites an existing file at `newPath`. */
 export async function move(oldPath: string, newPath: string): Promise<void> {
   await remove(newPath);
   await fs.mv(oldPath, newPath);
@@ -53,10 +53,8 @@ async function loadAssetURL(assetId: number): Promise<string> {
 }
 
 /**
- * Matches the names of the files and folders in which npm packages keep personal data:
- * - The PDF view keeps each document under the SHA-1 hash of its URL.
- * - The file and picture pickers keep copies of the picked files.
- * - React Native's own images are in "image_cache".
+ * Matches the files and folders in which npm packages keep personal data. The PDF view names each document after the
+ * SHA-1 hash of its URL.
  */
 const temporaryNamePattern =
   /^([0-9a-f]{40}\.pdf(\.tmp)?|Audio|DocumentPicker|ImageManipulator|ImagePicker|image_cache|ReactNative-snapshot-image.+)$/;
@@ -72,7 +70,7 @@ export async function removeTemporaryFiles(): Promise<void> {
   ]);
 }
 
-/** Deletes temporary files on Android's external storage, where Android may save screenshots of views. */
+/** Android can save screenshots of views on the external storage. */
 async function deleteTemporaryFilesOnExternalStorage(): Promise<void> {
   const externalFolder = await BlobUtil.android.getSDCardApplicationDir().catch(() => {});
   if (externalFolder) await deleteTemporaryFilesIn(`${externalFolder}/cache`);

@@ -1,4 +1,4 @@
-/** Adds a file on this device to a form. React Native reads the file only when it sends the form. */
+/** Keep the file until the form has been sent, because React Native reads it only then. */
 export async function appendFile(form: FormData, field: string, file: { uri: string; name: string; type: string }) {
   // Android rejects files without a type.
   const type = file.type || 'application/octet-stream';

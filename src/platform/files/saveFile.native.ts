@@ -40,14 +40,13 @@ const sharedFolders = { Image: LegacyPictureDir, Video: LegacyMovieDir, Download
 
 type SharedFile = { mediaType: keyof typeof sharedFolders; subfolder: string; name: string };
 
-/** Copies a file to a subfolder of one of Android's shared folders, where other apps can find the copy. */
 async function copyToSharedFolder(path: string, { mediaType, subfolder, name }: SharedFile): Promise<void> {
   const mimeType = getMimeType(name);
   if (hasMediaStore()) {
     await BlobUtil.MediaCollection.copyToMediaStore({ name, parentFolder: subfolder, mimeType }, mediaType, path);
     return;
   }
-  // Before Android 10, `copyToMediaStore` writes to the wrong file.
+  // `copyToMediaStore` doesn't work before Android 10.
   const folder = `${sharedFolders[mediaType]}/${subfolder}`;
   const sharedPath = `${folder}/${name}`;
   await makeDirectory(folder);
@@ -55,7 +54,6 @@ async function copyToSharedFolder(path: string, { mediaType, subfolder, name }: 
   await BlobUtil.fs.scanFile([{ path: sharedPath, mime: mimeType }]);
 }
 
-/** Saves a picture or a video to the user's photo album. */
 export async function saveToAlbum(pathOrURL: string, name: string): Promise<void> {
   if (Platform.OS === 'ios') return saveToIOSPhotos(pathOrURL);
   await requestAndroidSavePermission();
@@ -64,7 +62,7 @@ export async function saveToAlbum(pathOrURL: string, name: string): Promise<void
 }
 
 async function saveToIOSPhotos(pathOrURL: string): Promise<void> {
-  // Android never needs this package.
+  // Load this package only on iOS.
   const library: typeof import('expo-media-library/legacy') = require('expo-media-library/legacy');
   const isWriteOnly = true;
   const { granted } = await library.requestPermissionsAsync(isWriteOnly);
@@ -80,8 +78,7 @@ export async function saveToDownloads(path: string, targetPath: string): Promise
   if (Platform.OS === 'ios') return shareFile(path, targetPath);
   const { folder, name } = splitPath(targetPath);
   await requestAndroidSavePermission();
-  // The app can't delete a file that an earlier installation has saved. The media store then adds a number to the new
-  // name.
+  // If the old file can't be deleted, the media store adds a number to the name of the new file.
   await remove(targetPath).catch(() => {});
   const subfolder = folder.replace(`${fsDownloadDir}/`, '');
   await copyToSharedFolder(path, { mediaType: 'Download', subfolder, name });

@@ -1,9 +1,6 @@
 import { getFileContent, remove } from './fileSystem';
 
-/**
- * In milliseconds. The browser may still be reading the file after the download has started, so the URL must stay
- * valid.
- */
+/** In milliseconds. The browser still reads from the URL after the download has started. */
 const urlLifetime = 60_000;
 
 async function startDownload(pathOrURL: string, name: string): Promise<void> {
@@ -13,7 +10,7 @@ async function startDownload(pathOrURL: string, name: string): Promise<void> {
   link.click();
   if (isDataOrBlobURL) return;
   setTimeout(() => URL.revokeObjectURL(href), urlLifetime);
-  // Until then, `href` keeps the content available to the browser, so the app doesn't need its own file any more.
+  // The browser still has the content in `href`, so the app can delete its own file.
   await remove(pathOrURL);
 }
 

@@ -9,8 +9,6 @@ export type FileInfo = { filename: string; path: string; size: number };
 /** The name of the photo album and of the download folder in which the app saves files. */
 export const defaultAlbumName = 'Tessa Line';
 
-/** Thrown if the user hasn't allowed the app to save files. */
 export class SavePermissionDenied extends Error {}
 
-/** Thrown if the phone couldn't ask the user for the permission to save files. */
 export class SavePermissionRequestFailed extends Error {}

@@ -29,12 +29,12 @@ export function interceptBackButton({ onPress, canGoBack }: Options) {
   }
 
   window.addEventListener('popstate', () => {
-    // The event also fires when `addOrRemoveEntry` removes the entry, and when the user goes forward to the entry.
+    // Ignore the event if `addOrRemoveEntry` has removed the entry, or if the user has gone forward to it.
     const isButtonPress = !isRemovingEntry && history.state !== extraEntry;
     isRemovingEntry = false;
     if (isButtonPress) {
       const hasGoneBack = onPress();
-      // The user has only left the history entry that `addOrRemoveEntry` had added. Go back again to leave the app.
+      // The press has only removed the extra entry. Go back again to leave the app.
       if (!hasGoneBack) return history.back();
     }
     addOrRemoveEntry();

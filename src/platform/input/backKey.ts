@@ -5,9 +5,8 @@ import { interceptBackButton } from './backButton';
 const handlers: (() => boolean)[] = [];
 
 /**
- * Calls the handler when the Escape key or the browser's back button is pressed. The latest handler comes first. If it
- * returns true, the other handlers aren't called. If no handler returns true, the app goes back one screen. Returns a
- * function that removes the handler.
+ * Calls the handler when the user presses the Escape key or the browser's back button. If the handler returns true, the
+ * app skips the older handlers and stays on its screen. Returns a function that removes the handler.
  */
 export function onBackKey(handler: () => boolean): () => void {
   handlers.push(handler);
@@ -21,7 +20,7 @@ export function onBackKey(handler: () => boolean): () => void {
 
 const canLeaveScreen = () => navigationRef.isReady() && navigationRef.canGoBack();
 
-/** Calls the handlers. If none returns true, goes back one screen. Returns false if the app can't go back. */
+/** Returns false if the app can't go back. */
 function goBack(): boolean {
   const isHandled = [...handlers].reverse().some((handler) => handler());
   if (isHandled) return true;

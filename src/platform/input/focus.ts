@@ -15,8 +15,8 @@ document.addEventListener(
 document.addEventListener('click', clearBlurringElement, true);
 
 /**
- * Returns the focused element. While an element is losing the focus, returns that element: a dialog that opens at this
- * moment can then pass it to `restoreFocus` later.
+ * Returns the focused element, or the element that is losing the focus, so that a new dialog can pass it to
+ * `restoreFocus` later.
  */
 export const getFocusedElement = (): unknown => blurringElement ?? document.activeElement;
 
@@ -46,9 +46,7 @@ const isDisplayed = (element: Element) => element.getClientRects().length > 0;
  */
 const headingOrControlSelector = '[role="heading"], input, textarea, [tabindex="0"]:not(:has([role="heading"]))';
 
-/**
- * Focuses the heading of a screen's new page. If a field or a button comes before the heading, focuses the whole page.
- */
+/** Focuses the heading of a page, or the whole page if a field or a button comes before the heading. */
 export function focusOnPage(page: unknown): void {
   if (!(page instanceof HTMLElement)) return;
   const firstElement = [...page.querySelectorAll(headingOrControlSelector)].find(isDisplayed);
@@ -112,7 +110,6 @@ export function focusOnField(field: unknown): void {
   if (control instanceof HTMLElement) control.focus({ preventScroll: true });
 }
 
-/** Returns the invalid control, or the first control of an invalid group, or else the first control of the field. */
 function findControlToFocus(field: HTMLElement): Element | null {
   const invalidElement = field.querySelector('[aria-invalid="true"]');
   if (!invalidElement) return field.querySelector(controlSelector);
@@ -132,7 +129,7 @@ export function trapFocus(dialog: unknown): () => void {
   return () => {
     openDialogs.delete(dialog);
     updateElementsBehindDialog();
-    // If this dialog covered an element, `restoreFocus` has only remembered it. Try to focus it again.
+    // `restoreFocus` couldn't focus this element while the dialog covered it.
     restoreFocus(focusTargetAfterDialog);
   };
 }
@@ -152,7 +149,6 @@ function getTopDialog(): HTMLElement | undefined {
   return dialogsInOrder.at(-1);
 }
 
-/** Returns the siblings of the element and of all its ancestors. */
 function getElementsAround(element: HTMLElement | undefined): Element[] {
   const parent = element?.parentElement;
   if (!parent || element === document.body) return [];
@@ -167,7 +163,7 @@ export function labelByContent(dialog: unknown): () => void {
   if (!(dialog instanceof HTMLElement)) return () => {};
   const updateLabel = () => {
     const heading = dialog.querySelector('[role="heading"]');
-    // In a browser, React Native gives each text a `dir` attribute.
+    // `[dir]` matches React Native's texts.
     const labelElement = heading ?? dialog.querySelector('[dir]:not([aria-hidden])');
     dialog.setAttribute('aria-label', labelElement?.textContent || 'Dialog');
   };

@@ -30,7 +30,7 @@ function updateIsShown(): void {
   const visibleHeight = visualViewport ? visualViewport.height * visualViewport.scale : innerHeight;
   const isPhoneTurned = width !== fullPageSize.width;
   const isLargestHeight = visibleHeight > fullPageSize.height;
-  // Assume that the keyboard is closed while the page has its largest height since the phone was turned.
+  // The largest height is the height without the keyboard. Turning the phone changes this height.
   if (isPhoneTurned || isLargestHeight) fullPageSize = { width, height: visibleHeight };
   const coveredHeight = fullPageSize.height - visibleHeight;
   const hasTouchScreen = navigator.maxTouchPoints > 0;

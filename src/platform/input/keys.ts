@@ -1,6 +1,5 @@
 /**
- * Selectors for the elements that the Enter key and the space key activate. React Native for the web only does this for
- * buttons.
+ * React Native for the web ignores these keys on elements other than buttons, so the app presses these elements itself.
  */
 const selectorsByKey: Partial<Record<string, string>> = {
   Enter: '[role="link"]:not([href])',
@@ -75,7 +74,6 @@ document.addEventListener('keyup', ({ key }) => {
 /** `step` is 1 for the next value of a control, and -1 for the previous one. */
 type StepHandler = (step: number) => void;
 
-/** Creates the props for a control whose value the user changes with keys of the keyboard. */
 function createKeyboardProps(stepsByKey: Partial<Record<string, number>>, onStep: StepHandler): object {
   return {
     tabIndex: 0,

@@ -19,7 +19,7 @@ const updateScreenChangeTime = () => {
 export function ignorePressesForPreviousScreen(): void {
   isScreenNew = true;
   updateScreenChangeTime();
-  // On a slow phone, the user sees the change only after the next frame.
+  // Slow phones show the new screen later, so set the time again then.
   requestAnimationFrame(() => setTimeout(updateScreenChangeTime));
 }
 
@@ -28,17 +28,13 @@ export type Press = {
   y: number;
   /** The event's timestamp, which uses the same clock as `performance.now()`. */
   time: number;
-  /**
-   * Whether the browser counts this press as the second one of a double click. If undefined, the app compares the
-   * places and times of the presses instead.
-   */
+  /** Whether the browser counts this press as the second one of a double click. */
   isDoubleClick?: boolean;
 };
 
 /**
- * Returns whether a press was meant for the previous screen: the press happened before the screen change, or is the
- * second press of the double press that opened the new screen. Call this exactly once for each press, because this
- * function compares each press with the previous one.
+ * Whether a press was meant for the previous screen. Call this exactly once for each press, because this function
+ * compares each press with the previous one.
  */
 export function isStalePress(press: Press): boolean {
   const isStale = isForPreviousScreen(press);
@@ -50,7 +46,7 @@ export function isStalePress(press: Press): boolean {
 function isForPreviousScreen({ x, y, time, isDoubleClick }: Press): boolean {
   const wasBeforeScreenChange = time < screenChangeTime;
   if (wasBeforeScreenChange) return true;
-  // The user has already pressed something on this screen, so a double press is meant for this screen, too.
+  // The user has already pressed something on the new screen, so this press is meant for it, too.
   if (!isScreenNew) return false;
   const distance = Math.hypot(x - previousPress.x, y - previousPress.y);
   const isAtSamePlace = distance < doublePressDistance;

@@ -24,9 +24,7 @@ export async function showNotification({ id, ...content }: LocalNotification, ch
   await scheduleNotificationAsync({ identifier: id, content, trigger: { channelId } });
 }
 
-/**
- * Calls the listener when a notification of the app is shown or pressed. Returns a function that removes the listener.
- */
+/** Calls the listener when a notification from `showNotification` is shown or pressed. */
 export function onNotificationEvent(listener: (event: LocalNotificationEvent) => void): () => void {
   const shownSubscription = addNotificationReceivedListener((notification) => {
     if (getSource(notification) !== 'app') return;
@@ -52,7 +50,6 @@ export async function getInitialNotification(): Promise<LocalNotification | null
 
 export const cancelNotification = dismissNotificationAsync;
 
-/** Removes the notifications that the app has created, and those of push messages. */
 export const cancelAllNotifications = dismissAllNotificationsAsync;
 
 const toLocalNotification = ({ request: { identifier, content } }: Notification): LocalNotification => ({

@@ -17,10 +17,7 @@ export function getSource({ request: { trigger } }: Notification): Source {
   return isPush ? 'push' : 'app';
 }
 
-/**
- * Returns the notification whose press started the app, if it has this source. Only the first call returns the
- * notification.
- */
+/** Returns the notification whose press started the app, but only on the first call. */
 export function takeInitialNotification(source: Source): Notification | null {
   const notification = getLastNotificationResponse()?.notification;
   if (!notification || getSource(notification) !== source) return null;

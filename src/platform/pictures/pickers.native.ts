@@ -39,7 +39,7 @@ export async function takePhoto(longestSide: number): Promise<PickedFile | undef
   return convertPickedPicture(result, longestSide);
 }
 
-/** Lets the user pick a file of any type. Returns it unchanged, or undefined if the user cancels. */
+/** Lets the user pick a file of any type. Returns undefined if the user cancels. */
 export async function pickDocument(): Promise<PickedFile | undefined> {
   const { getDocumentAsync } = await import('expo-document-picker');
   const { assets } = await getDocumentAsync({ copyToCacheDirectory: true });

@@ -4,7 +4,7 @@ import { hasGoogleServices } from '../device/device';
 
 export const isReviewAvailable = async () => (await hasGoogleServices()) && (await isAvailableAsync());
 
-/** Opens the store's review dialog. The browser's version of this function returns false. */
+/** Returns false in browsers, which have no review dialog. */
 export async function requestReview(): Promise<boolean> {
   await showReviewDialog();
   return true;

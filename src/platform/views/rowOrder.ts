@@ -3,8 +3,8 @@ const correctIndexes = new WeakMap<Element, number>();
 const unsortedLists = new Set<Element>();
 
 /**
- * Sets the index of a row. Lists reuse elements, so the order in the DOM can differ from the order on the screen.
- * Screen readers and the Tab key follow the DOM, so the elements are sorted once all rows have their new index.
+ * Lists reuse elements, so the order in the DOM can differ from the order on the screen. Screen readers and the Tab key
+ * follow the DOM, so the rows are sorted after all of them have a new index.
  */
 export function setRowOrder(row: unknown, index: number): void {
   if (!(row instanceof HTMLElement) || !row.parentElement) return;
@@ -26,7 +26,6 @@ function sortRows(list: Element) {
   const rows = [...list.children];
   const rowsToKeep = findRowsToKeep(rows);
   const rowsToMove = rows.filter((row) => !rowsToKeep.includes(row));
-  // This array is always in the right order. The loop adds each moved row at the right place.
   const sortedRows = [...rowsToKeep];
   for (const row of rowsToMove) {
     const nextRow = sortedRows.find((sortedRow) => getCorrectIndex(sortedRow) > getCorrectIndex(row));
@@ -36,10 +35,7 @@ function sortRows(list: Element) {
   }
 }
 
-/**
- * Returns as many rows as possible that are already in the right order: the longest increasing subsequence. For rows
- * with the correct indexes 1, 5, 2 and 3, these are the rows 1, 2 and 3.
- */
+/** Returns as many rows as possible that are already in the right order: the longest increasing subsequence. */
 function findRowsToKeep(rows: Element[]): Element[] {
   /** For each row, the longest increasing subsequence that ends with this row. */
   const subsequences: Element[][] = [];

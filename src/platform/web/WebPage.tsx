@@ -16,7 +16,6 @@ export const WebPage = (props: WebPageProps) => <Frame key={props.url} {...props
 
 function Frame({ ref, url: pageURL, html, script, shouldLoad, onMessage, onLoad, ...props }: WebPageProps) {
   const frameRef = useRef<HTMLIFrameElement>(null);
-  /** The URL of the last link that the user has followed. */
   const [linkURL, setLinkURL] = useState<string>();
   const [reloadCount, setReloadCount] = useState(0);
   const [frameHistory] = useState(createFrameHistory);
@@ -51,7 +50,7 @@ function Frame({ ref, url: pageURL, html, script, shouldLoad, onMessage, onLoad,
       followLink(pressedURL);
       return;
     }
-    // A frame with `scriptedHTML` has no origin, so use the origin of the page's URL.
+    // A frame with `scriptedHTML` has no origin of its own.
     const senderOrigin = scriptedHTML ? getOrigin(currentURL) : origin;
     const isAllowedSender = props.acceptsMessagesFromLaterPages || senderOrigin === getOrigin(pageURL);
     if (isAllowedSender) onMessage?.(typeof data === 'string' ? parseBody(data) : data);

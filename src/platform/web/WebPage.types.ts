@@ -30,8 +30,7 @@ export type WebPageProps = {
    */
   script?: string;
   /**
-   * Decides whether the page is allowed to open a link. By default, only links to web pages open. In a browser, this
-   * only works if the page has the prop `html`, or the prop `script` and a server that allows cross-origin requests.
+   * Decides whether the page is allowed to open a link. In a browser, this works in the same cases as `WebPageRef.run`.
    */
   shouldLoad?: (request: { url: string }) => boolean;
   /** Receives the messages of the page, with parsed JSON. Messages from other origins are ignored. */
@@ -45,7 +44,6 @@ export type WebPageProps = {
   onLoad?: () => void;
   /** Called when the page has failed to load. Browsers never call this. */
   onError?: (failure: { nativeEvent: unknown }) => void;
-  /** Allows sound and video to start without a touch. */
   autoplay?: boolean;
   style?: StyleProp<ViewStyle>;
 };

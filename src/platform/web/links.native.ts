@@ -23,7 +23,7 @@ export async function canOpenLink(url: string): Promise<boolean> {
 export async function openLink(url: string): Promise<void> {
   const [preferredURL, fallbackURL] = getOpenableURLs(url);
   if (preferredURL === undefined) {
-    // The phone can't open this link, so `openURL` rejects with the phone's own error.
+    // Opening this link fails, and the caller gets the phone's own error.
     await Linking.openURL(url);
     return;
   }
@@ -41,9 +41,7 @@ const webPagePattern = /(?:^|;)S\.browser_fallback_url=([^;]+)/i;
 
 /**
  * Returns the URLs that the phone can open for a link, the best one first. Only Android's browser can open an "intent:"
- * URL. Such a URL contains a link to an app, and a web page for phones without that app. For example,
- * "intent://pay#Intent;scheme=bank;S.browser_fallback_url=https%3A%2F%2Fpay.example;end" contains "bank://pay" and
- * "https://pay.example".
+ * URL, but the URL contains an app link and a web page.
  */
 function getOpenableURLs(url: string): string[] {
   const intentMatch = intentPattern.exec(url);

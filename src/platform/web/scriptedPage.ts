@@ -34,7 +34,6 @@ type Page = { url: string; html?: string; script?: string };
 
 type ScriptedPage = {
   isLoading: boolean;
-  /** The page's HTML with the `script` that the app adds. */
   scriptedHTML?: string;
 };
 
@@ -70,19 +69,16 @@ export function useScriptedPage({ url, html, script }: Page): ScriptedPage {
   return { isLoading: false, scriptedHTML: addBridge(fetchedHTML, url, script) };
 }
 
-/** Replaces a page that has failed to load. The app's `script` runs in this empty page and can report the failure. */
+/** An empty page in place of a failed one, so that `script` still runs and can report the failure. */
 const failedPageHTML = '';
 
-/**
- * Returns the HTML of a page, or `failedPageHTML`. Returns undefined if the app can't read the page as HTML, although
- * the frame may be able to load it.
- */
+/** Returns undefined if the frame has to load the page itself. */
 function fetchHTML(url: string): Promise<string | undefined> {
   return axios
     .get<string>(url, { responseType: 'text', timeout: 10_000, validateStatus: null })
     .then(({ data: responseText, headers, status }) => {
       const isHTML = /html/.test(String(headers['content-type']));
-      // With an error status, this is the site's own error page.
+      // This includes the site's own error pages.
       if (isHTML) return responseText;
       const hasFailed = status >= 400;
       return hasFailed ? failedPageHTML : undefined;
@@ -90,7 +86,7 @@ function fetchHTML(url: string): Promise<string | undefined> {
     .catch(() => {
       const isBackEndPage = url.startsWith(settings.productionURL);
       if (isBackEndPage) return failedPageHTML;
-      // Other sites may only block this cross-origin request, and still allow a frame to load the page.
+      // Perhaps the site only blocks cross-origin requests, and the frame can load the page.
       return undefined;
     });
 }
