@@ -17,7 +17,7 @@ import { Providers } from './Providers';
 import { RoutingManager } from './RoutingManager';
 import { UpdateGate } from './UpdateGate';
 
-// Don't register this handler in an effect, because the phone may start the app for a push message without rendering
+// Don't register this handler in an effect, because the phone can start the app for a push message without rendering
 // it.
 onBackgroundMessage(displayInBackground);
 persistor.onFailure((sliceName, failure) => logCrash('SAVED_STATE', sliceName)(failure));
@@ -25,13 +25,12 @@ persistor.onFailure((sliceName, failure) => logCrash('SAVED_STATE', sliceName)(f
 /** Calls the function once, during the first render. An effect would call it later. */
 const useOnFirstRender = (callback: () => void) => void useState(callback);
 
-/** The whole app. `isHeadless` is true if the phone has started the app just to handle a push message. */
+/** `isHeadless` is true if the phone has started the app just to handle a push message. */
 export function App({ isHeadless = false }: { isHeadless?: boolean }) {
   useOnFirstRender(() => {
     if (!isHeadless) prefetchLatestVersion();
   });
   useEffect(() => {
-    // Android can close the app's window but keep its code running. The next window may have its own initial link.
     const handleUnmount = () => allowNextInitialLink();
     return handleUnmount;
   }, []);

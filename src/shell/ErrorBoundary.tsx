@@ -12,7 +12,7 @@ import { PreferredLocaleContext } from '@/texts/PreferredLocale';
 
 type Props = { children: ReactNode };
 
-/** The storage key that marks a recent failure. Removed after a minute without another failure. */
+/** Set when the app fails to render. Removed after a minute without another failure. */
 const recentFailureKey = 'drawingFailed';
 const failureExpiryMs = 60_000;
 
@@ -42,7 +42,7 @@ export class ErrorBoundary extends Component<Props, { hasError: boolean }> {
 
   override componentDidCatch(error: unknown, { componentStack }: ErrorInfo) {
     logCrash('RAZ_App')(error, [{ componentStack }]);
-    // The failure has unmounted all screens. If there was a video call, this has ended it.
+    // The failure has unmounted all screens, which ends a video call.
     callConnection.current = 'DISCONNECTED';
     clearTimeout(this.failureExpiryTimer);
 

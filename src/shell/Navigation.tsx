@@ -10,14 +10,10 @@ import { trackScreenChanges } from './trackScreenChanges';
 
 const theme = { ...DefaultTheme, colors: { ...DefaultTheme.colors, background: Theme.Colors.brand.white } };
 
-/**
- * Disables URLs for screens, because these URLs would contain all route params. The browser's history would keep the
- * credentials in the params.
- */
+/** Disables URLs for screens. Otherwise, the browser's history would contain the credentials from the route params. */
 const disabledLinking = { enabled: false, prefixes: [] };
 
 export function Navigation({ children }: { children: ReactNode }) {
-  // Keeps `routeNameRef` up to date, and reports each new screen to analytics.
   useEffect(trackScreenChanges, []);
   return (
     <NavigationContainer ref={navigationRef} theme={theme} linking={disabledLinking} documentTitle={{ enabled: false }}>

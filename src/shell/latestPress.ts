@@ -12,7 +12,6 @@ export function getLatestPress(): Press {
   return { isLatest: () => pressCount === pressNumber };
 }
 
-/** Call this when the patient presses a link or a notification. */
 export function registerPress(): Press {
   pressCount += 1;
   return getLatestPress();

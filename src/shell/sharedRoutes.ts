@@ -21,16 +21,10 @@ export const PN__BabyBookDashboard = (babyToken: string): QueuedRoute => ({
 
 export const loyaltyPointsRoute: QueuedRoute = { name: 'Flow__VXWallet/LoyaltyDashboard' };
 
-/**
- * Fetches the active calls and lets them ring again. If the call for this `token` is active but can't ring again,
- * returns the route to Home, where the patient can join the call.
- */
+/** Makes the call ring again. If it doesn't ring, returns the route to Home, where the patient can join the call. */
 export const findCallRoute = ({ token }: { token?: string }) => fetchOrShowError(() => openCallFromLink({ token }));
 
-/**
- * Returns the route to the chat about a new patient's booking request, or undefined if the account doesn't have this
- * request. After an outage, returns the route anyway.
- */
+/** Returns undefined if the account doesn't have this booking request. */
 export async function findRequestChatRoute(requestToken = ''): Promise<QueuedRoute | undefined> {
   if (!requestToken) return;
   const chatRoute: QueuedRoute = { name: 'Flow__Chat/RequestChatScreen', params: { requestToken } };
@@ -46,7 +40,6 @@ export async function findRequestChatRoute(requestToken = ''): Promise<QueuedRou
     return chatRoute;
   } catch (failure) {
     if (isOutage(failure)) return chatRoute;
-    // The back end has rejected the token, so the account doesn't have this request.
     return undefined;
   }
 }

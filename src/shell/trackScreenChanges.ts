@@ -24,7 +24,6 @@ export function trackScreenChanges(): () => void {
     }, firstScreenDelayMs);
   };
 
-  /** The element that had the focus before the screen changed. */
   let previousFocusedElement: unknown;
   const removeActionListener = navigationRef.addListener('__unsafe_action__', ({ data }) => {
     const changesState = !data.noop;
@@ -52,7 +51,7 @@ function handleScreenChange(routeNames: string[], previousFocusedElement: unknow
   const previousRouteNames = routeNameRef.current;
   routeNameRef.current = routeNames;
   const isFirstScreen = !previousRouteNames.length;
-  // `handleReady` reports the first screen. If this screen has opened the keyboard, the keyboard must stay open.
+  // `handleReady` reports the first screen, and the keyboard of this screen must stay open.
   if (isFirstScreen) return;
   const hasSameName = routeNames.at(-1) === previousRouteNames.at(-1);
   const hasSameDepth = routeNames.length === previousRouteNames.length;

@@ -12,7 +12,7 @@ import { checkSession, clearAccountData, handleForbidden, hasExpired, startAnaly
 
 const sessionCheckIntervalMs = 60_000;
 
-/** The time for running tasks to end after a sign-out, before the account's data is cleared. */
+/** Running tasks have this time to finish before a sign-out clears the account's data. */
 const clearDelayMs = 500;
 
 /**
@@ -38,9 +38,8 @@ export function AccountChecker({ children }: { children: ReactNode }) {
   );
 }
 
-/** Signs the patient out if the session has ended. */
 function useSessionChecks({ accessToken, isSessionExpired }: { accessToken: string; isSessionExpired: boolean }): void {
-  // Check when `isSessionExpired` changes. Only a change of the store updates this value, so also check regularly.
+  // `isSessionExpired` only changes when the store changes, so also check regularly.
   useEffect(() => {
     if (!accessToken) return;
     checkSession();
@@ -55,7 +54,7 @@ function useSessionChecks({ accessToken, isSessionExpired }: { accessToken: stri
 
 /**
  * Clears the account's data when nobody is signed in: immediately at the start of the app, but with a delay after a
- * sign-out. Returns true from then on until the next sign-in.
+ * sign-out. Returns whether the data is cleared.
  */
 function useAccountClearing({ isSignedIn }: { isSignedIn: boolean }): boolean {
   const [isDataCleared, setIsDataCleared] = useState(false);
@@ -63,7 +62,7 @@ function useAccountClearing({ isSignedIn }: { isSignedIn: boolean }): boolean {
 
   /** True until the first run of the effect below. */
   const isAppStartRef = useRef(true);
-  // A layout effect runs before the first frame, so the patient sees no spinner when the app starts without an account.
+  // Runs before the first frame, so that no spinner appears when the app starts without an account.
   useLayoutEffect(() => {
     const isAppStart = isAppStartRef.current;
     isAppStartRef.current = false;

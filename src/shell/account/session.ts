@@ -22,9 +22,8 @@ import { registerFCMToAccount } from '../notifications/registerFCMToAccount';
 const gracePeriodMs = 5 * 60_000;
 
 /**
- * Whether a session has expired. `tokenExpiry` is in seconds, and 0 if the access token never expires. Returns false
- * while the server's time is unknown, because the phone's clock can be wrong. The back end still rejects an expired
- * access token.
+ * `tokenExpiry` is a Unix time in seconds, or 0 if the access token never expires. Returns false while the server's
+ * time is unknown, because the phone's clock can be wrong.
  */
 export function hasExpired(tokenExpiry: number): boolean {
   const canExpire = tokenExpiry > 0;

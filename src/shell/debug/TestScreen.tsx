@@ -23,7 +23,7 @@ const pharmacyRoutes: RouteName[] = [
   'Pharmacy/PWDSelector',
 ];
 
-/** With the status -1, the prompt about Quorvela lets patients register with an access code. */
+/** With the status -1, the prompt lets patients register with an access code. */
 const quorvelaPromptParams = { __modifierKey: 'Quorvela', programStatus: -1 };
 
 /** Lets testers open the pharmacy's screens and the prompt about the coaching programme Quorvela directly. */

@@ -15,10 +15,9 @@ export function findPageRoute(url = ''): QueuedRoute | undefined {
     // An unsafe id could change the path of a request, so that the app calls another endpoint.
     if (!areIDsSafeInRequestPaths(allQueryValues)) return;
     const segments = parsedURL.pathname.split('/').filter(Boolean).map(decodeURIComponent);
-    // The longest path comes first.
-    const pagePath = getPossiblePagePaths(segments).find((path) => Object.hasOwn(pages, path));
-    // The entry "*" is for all pages without an entry of their own.
-    const createRoute = pages[pagePath ?? '*'];
+    const longestPagePath = getPossiblePagePaths(segments).find((path) => Object.hasOwn(pages, path));
+    // The entry "*" matches all other pages.
+    const createRoute = pages[longestPagePath ?? '*'];
     return createRoute?.({ url: trimmedURL, segments, allQueryValues, query: getFirstValues(allQueryValues) });
   } catch {
     // The URL or its percent-encoding is invalid.

@@ -15,7 +15,7 @@ for (const [filterKey, referenceIndex] of Object.entries(LINKING_FILTERS_REFS)) 
   };
 }
 
-/** The pages of the website for the doctor directory and the patients' portal. */
+/** Links to these pages of the website open the app's own screens. */
 export const publicPages: SitePages = {
   '': (): QueuedRoute => ({ name: TabScreenNames.Doctors, params: { screen: DirectoryScreenNames.FindADoctor } }),
   '*': () => createTabRoute('Home'),

@@ -21,10 +21,7 @@ let duplicateTimer: ReturnType<typeof setTimeout> | undefined;
 let ignoredURL: string | undefined;
 let hasHandledInitialLink = false;
 
-/**
- * Follows a link after the debounce time. The URL can also consist of only a query string. The screen doesn't open if
- * the patient has pressed another link or notification after `linkPress`.
- */
+/** Follows a link after the debounce time. `url` can be just a query string. */
 function followDebounced(url: string, linkPress: Press): void {
   clearTimeout(followTimer);
   followTimer = setTimeout(() => {
@@ -33,7 +30,7 @@ function followDebounced(url: string, linkPress: Press): void {
   }, debounceMs);
 }
 
-/** The system can report a link twice, so `handleLink` still ignores the same link for a short time. */
+/** The system can report a link twice, so wait before accepting the same link again. */
 function stopIgnoringLater(): void {
   clearTimeout(duplicateTimer);
   duplicateTimer = setTimeout(() => {
@@ -48,7 +45,7 @@ export function SetupDynamicLinksChecker(): () => void {
   return onLink(handleLink);
 }
 
-/** Follows a link that the patient has pressed outside the app. Ignores links to unsupported URLs. */
+/** Follows a link that the patient has pressed outside the app. */
 async function handleLink(url: string): Promise<void> {
   const isDuplicate = url === ignoredURL;
   if (isDuplicate || !isSupportedURL(url)) return;
@@ -57,11 +54,10 @@ async function handleLink(url: string): Promise<void> {
   const finalURL = await fetchOrShowError(() => getFinalURL(url)).catch(logCrash(crashTags.redirect));
   const canFollow = finalURL && linkPress.isLatest() && isSupportedURL(finalURL);
   if (canFollow) {
-    // `followDebounced` also resets `ignoredURL`, but later.
     followDebounced(finalURL, linkPress);
     return;
   }
-  // Let the patient press this link again, unless `ignoredURL` already belongs to another link.
+  // The link wasn't followed, so accept the same link again.
   if (ignoredURL === url) ignoredURL = undefined;
 }
 
@@ -79,10 +75,7 @@ async function handleInitialLink(): Promise<void> {
   await handleLink(url);
 }
 
-/**
- * Call this when the app unmounts. On Android, the app's code can keep running, and another link can then open the app
- * again.
- */
+/** Call this when the app unmounts. On Android, the code can keep running until another link opens the app again. */
 export function allowNextInitialLink(): void {
   hasHandledInitialLink = false;
 }

@@ -10,7 +10,7 @@ import type { Link, OpenScreen } from './Link';
 import { runIfSignedIn } from './runIfSignedIn';
 
 type RecordLinkType = {
-  /** Whether the link's screen also opens during a call for the same patient record. */
+  /** By default, the link's screen doesn't open during a video call. */
   canOpenDuringCall?: true;
   findRoute: (query: Link['query']) => QueuedRoute | undefined | Promise<QueuedRoute | undefined>;
 };
@@ -56,7 +56,6 @@ export function followRecordLink({ url, query }: Link, openScreen: OpenScreen) {
     // During a call, the navigation queue only accepts routes with the token of the call's patient record.
     await openScreen(isInCall ? { ...route, token: recordToken } : route);
   };
-  // If nobody is signed in, this only saves `recordToken`. During a call for another record, this does nothing.
   return runIfSignedIn(findAndOpenScreen, { recordToken });
 }
 

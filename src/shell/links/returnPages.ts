@@ -6,7 +6,7 @@ import { isSafeInRequestPath } from '../safeIDs';
 import { PN__ApptConfirmationIntermediary } from '../sharedRoutes';
 import { createTabRoute, type PageLink, type SitePages } from './SitePages';
 
-/** With this route param, the navigation queue first closes the browser tab with the payment page. */
+/** Closes the browser tab with the payment page before the screen opens. */
 const fromBrowserTab = { __internalTODO: 'VXBRV' };
 
 type PaymentType = {
@@ -15,7 +15,7 @@ type PaymentType = {
   createRoute: (query: PageLink['query']) => QueuedRoute;
 };
 
-/** What was paid, by the `type` in the URL that opens after the payment, such as "/success?type=order&orderid=7". */
+/** What was paid, by the `type` in the URL that opens after the payment. */
 const paymentTypes: Record<string, PaymentType> = {
   ondemand: {
     idKey: 'bookingid',
@@ -61,13 +61,12 @@ function createPaymentRoute({ segments, query }: PageLink): QueuedRoute {
   return paymentType.createRoute(query);
 }
 
-/** Whether the query consists of only the outcome of a payment, as in "/payment?success". */
 function isOutcomeOnly(query: PageLink['query']): boolean {
   const [parameterName = '', ...otherNames] = Object.keys(query);
   return ['success', 'error', 'cancel'].includes(parameterName) && !otherNames.length;
 }
 
-/** The pages on the API's site. Payments and appointment reminders link to these pages. */
+/** Appointment reminders and finished payments open these screens. */
 export const returnPages: SitePages = {
   '': () => createTabRoute('Home'),
   '*': createPaymentRoute,

@@ -9,8 +9,7 @@ type Options = {
 };
 
 /**
- * Runs a link's task if the patient is signed in. If not, saves `recordToken`, so that a registration can add this
- * patient record to the new account. Does nothing during a call for another patient record.
+ * If nobody is signed in, saves `recordToken`, so that a registration can add this patient record to the new account.
  */
 export async function runIfSignedIn(
   task: (status: { isInCall: boolean }) => unknown,

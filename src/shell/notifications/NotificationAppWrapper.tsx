@@ -11,7 +11,6 @@ type InitialNotification = { data?: PushData } | null;
 /** Returns the notification that opened the app, but only on the first call. */
 export const InitialNotificationContext = createContext<() => Promise<InitialNotification>>(async () => null);
 
-/** Provides the notification that opened the app. The first screen doesn't wait for it. */
 export function NotificationAppWrapper({ children }: { children: ReactNode }) {
   const [takeInitialNotification] = useState(createInitialNotificationGetter);
   useNewTokenAfterUpdate();
@@ -20,7 +19,7 @@ export function NotificationAppWrapper({ children }: { children: ReactNode }) {
 
 /** Replaces the push token at the first start after a major update of the app. */
 function useNewTokenAfterUpdate(): void {
-  // `newVersion` is true after a major update. Read it before the effects, because `AccountChecker` can reset it there.
+  // Read `newVersion` before the effects, because `AccountChecker` can reset it there.
   const [isMajorUpdate] = useState(() => store.getState().System.newVersion);
   useEffect(() => {
     if (isMajorUpdate) void refreshFCMToken();
@@ -37,7 +36,6 @@ function createInitialNotificationGetter(): () => Promise<InitialNotification> {
   };
 }
 
-/** The phone reports the app's own notifications and those of push messages separately. */
 async function findInitialNotification(): Promise<InitialNotification> {
   const [localNotification, pushMessage] = await Promise.all([
     getInitialNotification().catch(() => null),

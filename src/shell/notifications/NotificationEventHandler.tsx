@@ -16,7 +16,6 @@ export function NotificationEventHandler() {
 
   useEffect(() => {
     let resolveInitialHandling = () => {};
-    // The app waits for this promise before it follows the link that opened it.
     initialNotificationHandling.current = new Promise<void>((resolve) => {
       resolveInitialHandling = resolve;
     });
@@ -34,7 +33,7 @@ export function NotificationEventHandler() {
     ];
     return () => {
       cancelInitialHandling();
-      // If the handling was cancelled, nothing else resolves the promise in `initialNotificationHandling`.
+      // `cancelInitialHandling` can prevent the call in `finally`, so resolve the promise here.
       resolveInitialHandling();
       for (const removeListener of removeListeners) removeListener();
     };

@@ -49,7 +49,6 @@ function getNotificationText({ notification, data }: PushMessage) {
   return parseNotificationBody(data?.notificationBody) ?? notification;
 }
 
-/** Some messages contain the notification's text as JSON. */
 function parseNotificationBody(json = '') {
   try {
     return parseNotificationText(JSON.parse(json));
@@ -59,7 +58,7 @@ function parseNotificationBody(json = '') {
 }
 
 async function canShowNotifications(): Promise<boolean> {
-  // iOS asks the patient only for the first request. Later requests return the status without asking.
+  // On iOS, only the first request shows a dialog. Later requests just return the status.
   const getStatus = systemName === 'ios' ? requestPermission : checkPermission;
   const status = await getStatus('notifications');
   return status === 'granted';

@@ -24,16 +24,13 @@ import {
 
 export type NotificationType = {
   /**
-   * The field with the id that the notification's screen needs. `getNotificationType` usually recognises the type by
-   * this field, too, but never by `token`, because notifications of most types have a `token`.
+   * The field with the id that the notification's screen needs. Except for `token`, this field also determines the
+   * type.
    */
   idField?: string;
-  /** Whether the notification's screen also opens during a call for the same patient record. */
+  /** By default, the notification's screen doesn't open during a video call. */
   canOpenDuringCall?: true;
-  /**
-   * Fetches the data that the notification is about. Runs when the notification is shown, and again before a press
-   * opens the screen.
-   */
+  /** Runs when the notification is shown, and again before a press opens the screen. */
   refresh?: (fields: PushData) => unknown;
   findRoute: (fields: PushData) => QueuedRoute | undefined | Promise<QueuedRoute | undefined>;
 };
@@ -48,8 +45,8 @@ const babyBookType: NotificationType = {
 };
 
 /**
- * Creates the type for notifications about an accepted or declined booking request. The list of appointments also opens
- * without the patient record, because a new patient's account may get the record later or not at all.
+ * The list of appointments opens even without the patient record, because a new patient's account doesn't always have
+ * one.
  */
 const createBookingResponseType = (category: ConsultationCategory): NotificationType => ({
   async refresh({ token }) {
@@ -122,7 +119,6 @@ export const notificationTypes: Record<string, NotificationType> = {
   },
 };
 
-/** Returns the route to a web page of a patient programme. */
 function createProgramRoute(pageURL = '', queryParameters = ''): QueuedRoute | undefined {
   const isSecure = /^https:\/\//i.test(pageURL);
   if (!isSecure) return;

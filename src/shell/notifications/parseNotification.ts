@@ -40,7 +40,7 @@ export function getNotificationType(fields: PushData): NotificationType | undefi
   return allTypes.find((type) => type.idField === idField);
 }
 
-/** Whether the notification has this type's `idField`, and this field determines the type. */
+/** Whether this type's `idField` determines the type of the notification. */
 function isTypeOfId({ idField }: NotificationType, fields: PushData): boolean {
   if (!idField || !fields[idField]) return false;
   // Notifications of most types have a `token`, so this field doesn't determine the type.

@@ -5,7 +5,7 @@ import { isTessalinePharmacy } from '@/modules/orders/partners/constants';
 import type { OrderRecord } from '@/modules/orders/schemas';
 import { setUserProperty } from '@/platform/reports/analytics';
 
-/** Returns the partner code of the last medicine order at Tessaline's pharmacy, which has two codes. */
+/** Tessaline's pharmacy has two partner codes. Returns the code of the last order. */
 function getLastTessalineCode(orders: OrderRecord[] = []): string | undefined {
   const lastOrder = orders.findLast(
     ({ ordertype, partnercode }) => ordertype === 'medicine' && isTessalinePharmacy(partnercode),
@@ -13,7 +13,6 @@ function getLastTessalineCode(orders: OrderRecord[] = []): string | undefined {
   return lastOrder?.partnercode;
 }
 
-/** Sends the partner code of the last medicine order at Tessaline's pharmacy to analytics. Renders nothing. */
 export function AnalyticsTrackOrders() {
   const accountId = useAppSelector((state) => state.Account.accountId);
   const pharmacyCode = useAppSelector((state) => getLastTessalineCode(state.Delivery.allOrders.data));

@@ -3,7 +3,7 @@ import { System } from '@/core/slices/system';
 import { store } from '@/core/store/store';
 import { useAppSelector } from '@/core/store/useAppSelector';
 
-/** A sign-out resets the store twice. Without this delay, the second reset would remove the new id again. */
+/** A sign-out resets the store twice, so wait for the second reset before creating the id. */
 const creationDelayMs = 2000;
 
 /** Creates the id of this installation, and a new id after each reset of the store. Renders nothing. */

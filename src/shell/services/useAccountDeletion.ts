@@ -19,8 +19,8 @@ const successResults = [1, -1];
 const resetDeletionSetting = () => store.dispatch(System.updateSettings(isAccountDeleting, false));
 
 /**
- * Deletes the account while the setting `isAccountDeleting` is on. The phone saves this setting, so an interrupted
- * deletion continues at the next start of the app.
+ * Deletes the account when the setting `isAccountDeleting` is turned on. The phone saves this setting, so an
+ * interrupted deletion continues at the next start.
  */
 export function useAccountDeletion() {
   const isDeleting = useAppSelector((state) => state.System.settings[isAccountDeleting] === true);
@@ -33,9 +33,9 @@ export function useAccountDeletion() {
       return;
     }
     const handleFailure = (failure: unknown) => {
-      // After an outage, the account may be deleted although there was no response.
+      // After an outage, it's unknown whether the account was deleted.
       setFailureReason(isOutage(failure) ? 'unconfirmed' : 'rejected');
-      // After a successful deletion, the sign-out resets all settings. So only a failure has to reset this one.
+      // After a successful deletion, the sign-out resets this setting.
       resetDeletionSetting();
     };
     abortAllRequests();

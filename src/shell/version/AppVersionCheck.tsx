@@ -22,7 +22,7 @@ const timeoutMs = 3000;
 export function AppVersionCheck({ children }: { children: ReactNode }) {
   const minimumVersion = useAppSelector((state) => state.System.remoteVersion);
   const serverTimeDelta = useAppSelector((state) => state.Time.delta);
-  // Check this only once, so that the spinner never replaces the open app.
+  // Never updated, so that the spinner can't replace the open app.
   const [wasVersionKnown] = useState(() => isVersionKnown());
   const { isSettled: hasFetchEnded } = useQuery(fetchLatestVersion, []);
   const isWaitingForVersion = !wasVersionKnown && !hasFetchEnded;
@@ -30,7 +30,7 @@ export function AppVersionCheck({ children }: { children: ReactNode }) {
   useServerTimeSync();
 
   if (isWaitingForVersion && !hasTimedOut) return <ActivityLoaderScreen />;
-  // After a timeout, the app opens. A later response updates `minimumVersion`, so it can still block the app.
+  // A response after the timeout can still update `minimumVersion` and block the app.
   const isSystemTooOld = shouldBlockAppDueToDeadline(toISOString(serverNow(serverTimeDelta)));
   if (isSystemTooOld || isForcedBlock(minimumVersion)) return <AppBlock permanent={isSystemTooOld} />;
   return children;
