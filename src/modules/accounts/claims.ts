@@ -30,8 +30,7 @@ export const canContinueClaim = (result: number) =>
   result === RESULT_CLAIM_COMMON.TOKEN_UNCLAIMED;
 
 /**
- * Returns what the patient can claim: the patient records that the account can't use yet, and the given tokens that
- * don't belong to any of these records.
+ * Returns the patient records that the account can't use yet, and the given tokens that don't belong to these records.
  * @unused
  */
 export function getTokensForClaiming(patientRecords: TokenObject[] = [], tokens: string[] = []): TokenObject[] {
@@ -41,14 +40,14 @@ export function getTokensForClaiming(patientRecords: TokenObject[] = [], tokens:
   return [...unverifiedRecords, ...otherTokens.map((token) => ({ token }))];
 }
 
-/** Checks whether the patient can add a patient record to the account. Doesn't send a code. */
+/** Checks whether the patient can claim a record, without sending a code. */
 export const AccountClaimCheck = (patientToken: string, accessToken: string | undefined, captchatoken: string) =>
   withCrashReport(
     LOGCRASH_TAGS.ClaimCheck,
     postClaimRequest(ENDPOINTS.claimCheck, patientToken, accessToken, captchatoken),
   );
 
-/** Requests the code with which the patient adds a patient record to the account. */
+/** Requests the code to claim a patient record. */
 export async function AccountClaim(patientToken: string, accessToken: string | undefined, captchatoken: string) {
   const response = await withCrashReport(
     LOGCRASH_TAGS.Claim,
@@ -63,7 +62,7 @@ export async function AccountClaim(patientToken: string, accessToken: string | u
   return response;
 }
 
-/** Checks the entered code. If the code is correct, the back end adds the patient record to the account. */
+/** If the code is correct, the back end adds the patient record to the account. */
 export async function AccountClaimVerify(code: string, verifytoken: string, options?: RequestOptions) {
   const request = _post(ENDPOINTS.claimVerify, undefined, { verifytoken, code }, options);
   const response = await parseResponse(LOGCRASH_TAGS.AccountClaimVerify, request, verifyResponseSchema);

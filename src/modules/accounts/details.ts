@@ -25,18 +25,13 @@ import { isAllSame } from './tokens';
 import type { AccountDetails } from './types';
 import { getValidRecord } from './validRecord';
 
-/** How long `pollForNewRecord` waits for a patient record (a patient's data at one doctor). */
 const pollTimeoutMs = 60_000;
-/** `pollForNewRecord` treats a patient record as new if the record was added within this time. */
 const maxNewRecordAgeMs = 10_000;
 
-/**
- * A new request for the details doesn't cancel the previous request, so responses can arrive in any order. With
- * `repeatsOlderFetches`, an older response can't replace a newer response.
- */
+/** Responses can arrive in any order. With `repeatsOlderFetches`, an older response can't replace a newer response. */
 const accountDetailsFetcher = createFreshFetcher({ repeatsOlderFetches: true });
 
-/** Why the last request for the account's details failed. After a failure, `TokenData` repeats the request. */
+/** Why the last request for the account's details failed. */
 export const accountDetailsError = new ObservableValue<Partial<RequestFailure> | undefined>(undefined);
 
 /** The access token with which the account's details were last fetched. Empty until the first fetch. */
@@ -48,13 +43,12 @@ let recordsChangedAt = 0;
 /** `isOutage` treats a rejection without a reason as an outage, so callers may repeat the request. */
 const rejectAsOutage = () => Promise.reject();
 
-/** Requests the account's details. If the back end rejects the access token, signs out. */
+/** Signs out if the back end rejects the access token. */
 function requestDetails() {
   // An incoming call can't ring before the first response, so a new request must not cancel the request in flight.
   const cancelDuplicates = false;
   const fetchDetails = () =>
     _get(ENDPOINTS.accountDetails, undefined, {}, cancelDuplicates).then(parseAs(detailsResponseSchema));
-  // `fetchFresh` ignores an outdated response, for example after the app has changed the details, and fetches again.
   const request = withCrashReport(LOGCRASH_TAGS.FetchAccountDetails, accountDetailsFetcher.fetchFresh(fetchDetails));
   return request.catch((failure) => {
     if (failure?.status === 403) {
@@ -68,9 +62,8 @@ function requestDetails() {
 }
 
 /**
- * Fetches the account's details into the store. The first response after a start or a sign-in always replaces the
- * stored patient records, because each record has an access token that may have expired. Later responses only replace
- * them if the records have changed.
+ * The first response after a start or a sign-in always replaces the stored patient records, because their access tokens
+ * may have expired.
  */
 export async function FetchAccountDetails({ firstAttempt = false } = {}) {
   const accessToken = GetAccessToken();
@@ -90,9 +83,9 @@ export async function FetchAccountDetails({ firstAttempt = false } = {}) {
   const shouldKeepRecords = !isFirstResponse && hasSameRecords;
   store.dispatch(Account.updateAccountDetails({ ...details, bypassTokenCheck: shouldKeepRecords }));
 
-  // `blockbooking` is only missing if the details have never been fetched. All records would then seem to be new.
+  // `blockbooking` is only missing if the details have never been fetched.
   const hasPreviousDetails = Boolean(previousDetails.blockbooking);
-  // After a sign-in, the previous details may belong to another account.
+  // Without this account's previous details, all records would seem new.
   if (hasPreviousDetails && !isFirstFetchAfterSignIn) {
     const previousRecords = previousDetails.validTokenObjectsByToken;
     const newRecords = getValidAccountTokens().filter(({ token }) => !(token in previousRecords));
@@ -102,22 +95,14 @@ export async function FetchAccountDetails({ firstAttempt = false } = {}) {
   return details;
 }
 
-/**
- * Returns a patient record if the account has access to it. If the store doesn't contain the record, first fetches the
- * account's details, because the record may be new.
- */
 export async function getOrFetchRecord(patientToken?: string) {
   if (!getValidRecord(patientToken)) await FetchAccountDetails();
   return getValidRecord(patientToken);
 }
 
 /**
- * Fetches the account's details until they contain a new patient record, for up to a minute. Call this after a doctor
- * has accepted the patient's request for a consultation: the back end then creates a record, and without this record
- * the app can't receive the doctor's call.
- *
- * Looks for the records with the given tokens, or for any new record if there are no tokens. The promise resolves after
- * the first response. If the record is still missing then, the polling continues in the background.
+ * After a doctor has accepted a consultation, the app needs the new patient record to receive the doctor's call. The
+ * promise resolves after the first response, while the polling continues.
  */
 export function pollForNewRecord(...patientTokens: string[]): Promise<void> {
   const pollingStart = Date.now();
@@ -130,17 +115,14 @@ export function pollForNewRecord(...patientTokens: string[]): Promise<void> {
   return new Promise((resolveAfterFirstAttempt) => {
     const fetchAndCheck = async () => {
       await FetchAccountDetails().finally(resolveAfterFirstAttempt);
-      // After an outage, `retryWithTimeout` calls this function again. So a missing record has to look like an outage.
+      // `retryWithTimeout` only repeats after an outage, so a missing record has to look like an outage.
       if (!hasNewRecord()) return rejectAsOutage();
     };
     retryWithTimeout(fetchAndCheck, pollTimeoutMs).catch(() => {});
   });
 }
 
-/**
- * Saves an accepted change in the store, so that the patient sees the change even if the next request for the account's
- * details fails.
- */
+/** Shows a saved change even if the next request for the account's details fails. */
 export function updateStoredAccount(changes: Partial<AccountDetails>) {
   // A request in flight may return the old details, so repeat that request.
   accountDetailsFetcher.repeatPendingFetches();
@@ -148,7 +130,6 @@ export function updateStoredAccount(changes: Partial<AccountDetails>) {
   store.dispatch(Account.updateAccountDetails({ ...details, ...changes, bypassTokenCheck: true }));
 }
 
-/** Removes a patient record from the account. */
 export async function AccountRemovePatientToken(patientToken: string): Promise<void> {
   const url = ENDPOINTS.removePatientToken(patientToken);
   const errorReportLabel = patientToken;

@@ -1,11 +1,10 @@
 import { allowEmpty, path } from '@/core/requests/path';
 
-/** The ends of other endpoints' URLs, such as "/patient/account/register/resend". */
 const registrationSubpaths = ['resend', 'verify'];
 
 /**
- * Returns the URL for a registration. The token can come from any link, so leaves out a token such as "verify", which
- * would turn the URL into the URL of another endpoint.
+ * A link can contain any token. Leave out the tokens "resend" and "verify", because their URLs belong to other
+ * endpoints.
  */
 function getRegistrationURL(patientToken = '') {
   const isOtherEndpoint = registrationSubpaths.includes(patientToken);

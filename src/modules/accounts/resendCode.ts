@@ -17,10 +17,7 @@ const resendURLs = {
   claim: ENDPOINTS.claimResend,
 };
 
-/**
- * Requests another code and stores its data. If no new code was sent, the data of the previous code stays, because that
- * code is still valid. `verifyTokenKey` is the field of the stored `CodeRequest` that gets the new verify token.
- */
+/** If no new code was sent, the data of the previous code stays, because that code is still valid. */
 export async function AccountResendTypeRequest(
   codeType: keyof typeof resendURLs,
   body: ResendBody,
@@ -36,8 +33,7 @@ export async function AccountResendTypeRequest(
   if (isCodeSent) {
     const codeKey = body.patienttoken ?? body.mobilenumber ?? '';
     const codeData = { [verifyTokenKey]: verifytoken || claimverifytoken, partialnum, partialemail };
-    // The saved `result` decides how the code is checked. For a sign-in, the latest `result` counts. For other codes,
-    // the first `result` counts, so don't replace it.
+    // A sign-in needs the latest `result`. For other codes, the `result` of the first request has to stay.
     const savedData = isLogin ? { ...codeData, result } : codeData;
     store.dispatch(actionMap[codeType](codeKey, savedData));
   }

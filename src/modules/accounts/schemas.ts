@@ -16,7 +16,7 @@ import {
 } from '@/core/schemas/schema';
 import { isRecord } from '@/core/values';
 
-/** The fields of a response to a request that sends a one-time code. */
+/** Returned when the back end sends a one-time code. */
 const codeFields = {
   verifytoken: optional(id),
   mobileverifytoken: optional(id),

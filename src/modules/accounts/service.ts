@@ -43,10 +43,7 @@ const agent = 'mobile';
 
 const captchaRequiredStatus = -9;
 
-/**
- * Whether the back end has rejected a request because the patient has to solve a captcha first. `rejection` is either
- * the response itself, or a failure whose `data` contains the response.
- */
+/** `rejection` is either the response itself, or a failure whose `data` contains the response. */
 export function requiresCaptcha(rejection: unknown): boolean {
   const failure = (rejection ?? {}) as { data?: unknown };
   const response = failure.data === undefined ? failure : failure.data;
@@ -73,10 +70,7 @@ export async function AccountLogin(mobilenumber: string, captchatoken: string) {
   return response;
 }
 
-/**
- * Registers a new account. With a `patientToken`, the patient can claim that patient record (add it to the account)
- * after entering the code for the registration.
- */
+/** Registers a new account. With a `patientToken`, the patient can then add this patient record to the account. */
 export async function AccountRegister<GivenRegistration extends Registration>(
   registration: Exact<Registration, GivenRegistration>,
   patientToken = '',
@@ -146,11 +140,9 @@ export const AccountUpdateRequest = <GivenPerson extends Person>(person: Exact<P
 /** Checks whether a deletion whose response was lost has deleted the account. */
 const checkIsAccountDeleted = (): Promise<boolean> =>
   _get(ENDPOINTS.accountDetails).then(
-    // The account still has details, so it wasn't deleted.
     () => false,
     (failure) => {
-      // After a deletion without a response, status 403 means that the account is deleted, not that the session has
-      // expired.
+      // Here, status 403 means that the account was deleted, not that the session has expired.
       if (failure.status === 403) return true;
       throw failure;
     },
@@ -160,7 +152,7 @@ export const AccountDelete = () =>
   sendOnce<Infer<typeof resultResponseSchema>>({
     requestKind: ACCOUNT_DELETION,
     send: () => parseResponse(LOGCRASH_TAGS.AccountDelete, _post(ENDPOINTS.accountDelete), resultResponseSchema),
-    // If the response was lost, `sendOnce` calls this function. An entry means that the account was deleted.
+    // `sendOnce` calls this after a lost response. A returned entry means that the account was deleted.
     async findExistingEntries() {
       const isDeleted = await checkIsAccountDeleted();
       return isDeleted ? [{ returnValue: { result: 1 } }] : [];

@@ -8,7 +8,7 @@ import type { accountRequestType } from './constants';
 import { getValidTokensGrouped } from './tokens';
 import type { AccountDetails, AccountState, CodeRequest, MemberCodeRequest, SearchBotDetails } from './types';
 
-/** The account's details from a response. With `bypassTokenCheck`, the stored patient records stay unchanged. */
+/** With `bypassTokenCheck`, the stored patient records stay unchanged. */
 export type DetailsUpdate = Partial<Omit<AccountDetails, 'validTokenObjects' | 'validTokenObjectsByToken'>> & {
   bypassTokenCheck?: boolean;
 };
@@ -45,7 +45,7 @@ export const Account = {
     addTimestamp({ type: 'account/UPDATE_GENERIC_ACCOUNT_TYPE_DATA', target, value: codeRequest } as const),
 };
 
-/** When the patient has requested a one-time code, these actions save its data. The keys are the types of codes. */
+/** The actions that save the data of a requested one-time code, by its type. */
 export const actionMap = {
   claim: Account.updateClaimData,
   login: Account.updateLoginData,
@@ -78,11 +78,10 @@ export const accountReducer = createReducer<AccountState, ActionsOf<typeof Accou
   },
   'account/UPDATE_CODE': (state, { codeType, codeKey, payload, lastUpdated }) => {
     const codesOfType = state.codes[codeType];
-    // Within a minute after a code, the back end doesn't send another code, and the response can omit the data of the
-    // previous code. That code is still valid, so keep its data.
+    // If no new code was sent, the response can omit the data of the previous code. That code is still valid, so keep
+    // its data.
     const newFields = Object.fromEntries(Object.entries(payload).filter(([, value]) => value));
-    // The previous code may have been sent to another contact, so a new number or email address replaces both old
-    // fields.
+    // Don't mix the contact details of the previous code with those of the new code.
     const hasNewContact = newFields.partialnum || newFields.partialemail;
     const code = {
       ...codesOfType[codeKey],
@@ -134,34 +133,29 @@ export const accountReducer = createReducer<AccountState, ActionsOf<typeof Accou
     searchBotDetails: mergeSearchBotDetails(state.searchBotDetails, payload),
   }),
   'account/UPDATE_GENERIC_ACCOUNT_TYPE_DATA': (state, { target, value, lastUpdated }) => {
-    // A code for one health card isn't valid for another health card, so drop the data of the previous card.
+    // Don't mix the data of two health cards.
     const isOtherMember = value.memberid && value.memberid !== state[target].memberid;
     const previousValue = isOtherMember ? {} : state[target];
     return { ...state, [target]: { ...previousValue, ...value, lastUpdated } };
   },
 });
 
-/** Returns the fields of `AccountDetails` that contain the patient records. */
 const groupPatientRecords = (tokens: TokenObject[]) => ({ tokens, ...getValidTokensGrouped(tokens) });
 
-/** Replaces a patient record. Without `newRecord`, only removes the record. */
+/** Without `newRecord`, only removes the record. */
 function replacePatientRecord(state: AccountState, token: string, newRecord?: TokenObject): AccountState {
   const { tokens: patientRecords } = state.details;
   const otherRecords = patientRecords.filter((patientRecord) => patientRecord.token !== token);
-  // Add the new record at the end, because the app only fetches the last records of a long list.
+  // The app only fetches the last records of a long list, so add the new record at the end.
   const newRecords = newRecord ? [...otherRecords, newRecord] : otherRecords;
   const details = { ...state.details, ...groupPatientRecords(newRecords) };
 
-  // `state.tokens` contains the tokens of records that are still missing in `details`.
   const { tokens: missingRecordTokens } = state;
   const otherMissingTokens = missingRecordTokens.filter((missingToken) => missingToken !== token);
   return { ...state, details, tokens: otherMissingTokens };
 }
 
-/**
- * Updates the details that the health assistant starts with. If the gender or birth date is missing in the new details,
- * the previous value stays.
- */
+/** The health assistant starts with these details. */
 const mergeSearchBotDetails = (previousDetails: SearchBotDetails, newDetails: SearchBotDetails): SearchBotDetails => ({
   firstname: newDetails.firstname,
   lastname: newDetails.lastname,

@@ -9,10 +9,7 @@ export const validTokensFilter = ({ token, verified, accesstoken }: TokenObject)
 
 type RecordFilter = (patientRecord: TokenObject) => boolean;
 
-/**
- * Selects the patient records that pass the filter. Returns them as a list, and as an object with the tokens as keys.
- * If several records have the same token, only selects the first of them.
- */
+/** If several records have the same token, only selects the first of them. */
 function accountTokensSeparator(
   patientRecords: readonly (TokenObject | null)[],
   filter: RecordFilter,
@@ -30,34 +27,31 @@ export function getValidTokensGrouped(patientRecords: readonly (TokenObject | nu
   return { validTokenObjects, validTokenObjectsByToken };
 }
 
-/**
- * Returns the patient records that pass the filter, as a list and by token. If several records have the same token, the
- * list contains all of these records, and `tokenObjectsPK` only the last record.
- */
+/** If several records have the same token, `tokenObjectsPK` only contains the last of them. */
 export function _getTokensArrPK(patientRecords: TokenObject[], filter: RecordFilter = () => true) {
   const tokenObjects = patientRecords.filter(filter);
   const tokenObjectsPK = Object.fromEntries(tokenObjects.map((patientRecord) => [patientRecord.token, patientRecord]));
   return { tokenObjects, tokenObjectsPK };
 }
 
-/** Returns the token of a patient record. Returns '' for any other value. @unused */
+/** @unused */
 export const getRawPatientToken = (patientRecord: unknown): string =>
   (patientRecord as TokenObject | undefined | null)?.token || '';
 
 /**
- * Returns the patient records that the patient can no longer use, because they are archived, or because the clinic has
- * merged them into other records.
+ * Returns the patient records that the patient can no longer use, because they are archived or merged into other
+ * records.
  */
 export const getArchivedOrMergedTokens = (patientRecords: TokenObject[], mergedRecords: Record<string, unknown>) =>
   patientRecords.filter(({ token, verified, accesstoken }) => {
     const isMerged = Object.hasOwn(mergedRecords, token);
-    // An archived record is verified or has an access token, but not both. With the access token '', it isn't archived.
+    // A verified record with the access token '' isn't archived, so compare with `null`.
     const isVerifiedWithoutToken = verified && accesstoken == null;
     const isUnverifiedWithToken = !verified && Boolean(accesstoken);
     return isMerged || isVerifiedWithoutToken || isUnverifiedWithToken;
   });
 
-/** Returns a text that identifies a patient record and its status. A new access token doesn't change the text. */
+/** A new access token doesn't change the key. */
 const createStatusKey = ({ token, verified, accesstoken }: TokenObject) =>
   `${token} ${verified} ${Boolean(accesstoken)}`;
 

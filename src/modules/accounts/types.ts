@@ -2,7 +2,6 @@ import type { TokenObject } from '@/core/tokenObject';
 
 import type { accountRequestType } from './constants';
 
-/** The account's details from the back end, and the valid patient records that the app finds in them. */
 export type AccountDetails = {
   firstname?: string;
   middlename?: string;
@@ -13,9 +12,9 @@ export type AccountDetails = {
   email?: string;
   address?: unknown;
   lastbookingdetails?: Record<string, { hmo?: string }>;
-  /** The patient's member IDs at each insurer. The keys are the codes of the insurers (`partnercode`). */
+  /** The patient's member IDs at each insurer, by `partnercode`. */
   partnerhmo: Record<string, string[]>;
-  /** The tags of the doctors whom this account isn't allowed to book. Undefined until the details were fetched. */
+  /** The `usertag`s of the doctors whom this account can't book. Undefined until the details were fetched. */
   blockbooking?: string[];
   /** All patient records of the account. A patient record is a patient's data at one doctor. */
   tokens: TokenObject[];
@@ -37,7 +36,7 @@ export type CodeRequest = {
   lastUpdated?: string;
 };
 
-/** The data of a one-time code that the patient has requested with the member ID on an insurer's health card. */
+/** The data of a one-time code for the holder of an insurer's health card. */
 export type MemberCodeRequest = CodeRequest & { partnercode?: string; memberid?: string };
 
 export type SearchBotDetails = { firstname?: string; lastname?: string; gender?: number; birthdate?: string };

@@ -19,10 +19,8 @@ import { unverifiedResponseSchema } from './schemas';
 
 const unverifiedRecordsFetcher = createFreshFetcher();
 
-/** Replaces a response that was lost, after the app has checked that the back end has saved the change. */
 const successResponse = { result: 1 };
 
-/** Fetches the patient records that clinics have created but the patient hasn't added to the account yet. */
 export async function getUnverifiedTokens() {
   const fetchUnverified = () => _get(ENDPOINTS.unverifiedTokens).then(parseAs(unverifiedResponseSchema));
   const request = withCrashReport(`${NAME}_getUnverifiedTokens`, unverifiedRecordsFetcher.fetchFresh(fetchUnverified));
@@ -31,10 +29,7 @@ export async function getUnverifiedTokens() {
   return tokens;
 }
 
-/**
- * Adds an unverified patient record to the account. The last name and the birth date (MM-DD-YYYY) must match the data
- * that the clinic has saved.
- */
+/** Adds a record to the account if the last name and the birth date (MM-DD-YYYY) match the clinic's data. */
 export async function bindUnverfiedToken(verification: { token: string; lastname: string; birthdate: string }) {
   const request = parseResponse(
     `${NAME}_bindUnverfiedToken`,
@@ -46,7 +41,7 @@ export async function bindUnverfiedToken(verification: { token: string; lastname
     const isRecordAdded = tokens.some(({ token }) => token === verification.token);
     return isRecordAdded ? successResponse : undefined;
   };
-  // The back end rejects the request if an earlier attempt has already added the record, so verify after any failure.
+  // After a rejection, check whether an earlier attempt has already added the record.
   await checkOutcomeOnFailure(request, getSuccessIfAdded, { verifyAfter: 'any failure' });
   // A request that is in flight may still return the record as unverified, so repeat this request.
   unverifiedRecordsFetcher.repeatPendingFetches();
@@ -55,7 +50,6 @@ export async function bindUnverfiedToken(verification: { token: string; lastname
   return true;
 }
 
-/** Removes an unverified patient record that the patient doesn't want to add to the account. */
 export async function removeUnverifiedToken(token: string) {
   const request = parseResponse(
     `${NAME}_removeUnverifiedToken`,
@@ -67,7 +61,7 @@ export async function removeUnverifiedToken(token: string) {
     const isRecordRemoved = !unverifiedRecords.some((patientRecord) => patientRecord.token === token);
     return isRecordRemoved ? successResponse : undefined;
   };
-  // The back end rejects the request if an earlier attempt has already removed the record, so verify after any failure.
+  // After a rejection, check whether an earlier attempt has already removed the record.
   await checkOutcomeOnFailure(request, getSuccessIfRemoved, { verifyAfter: 'any failure' });
   // A request that is in flight may still return the removed record, so repeat this request.
   unverifiedRecordsFetcher.repeatPendingFetches();

@@ -11,7 +11,7 @@ import { useCaptchaCode } from '@/modules/modals/captcha/useCaptchaCode';
 import { AccountClaim, AccountClaimCheck, canContinueClaim } from './claims';
 import { RESULT_CLAIM_COMMON } from './constants';
 
-/** If the access token is `undefined`, a claim request uses the access token of the signed-in account. */
+/** With `undefined`, the request uses the access token of the signed-in account. */
 const defaultAccessToken = undefined;
 
 type ClaimOutcome =
@@ -32,11 +32,8 @@ type Options = {
 };
 
 /**
- * Claims a patient record: shows the captcha and the consent form, then requests the code that adds the record to the
- * account. If the patient doesn't consent, the screen closes.
- *
- * `const { status } = await claim(() => token);` resolves when no other screen, such as an incoming call, covers the
- * current screen. The screen that uses this hook then opens "OTPScreen" for the code, or shows an error.
+ * Shows the captcha and the consent form, and then requests the code that adds a patient record to the account. `claim`
+ * resolves when no other screen, such as an incoming call, covers the current screen.
  */
 export function useRecordClaim({ action, shouldCheckIfClaimable }: Options) {
   const navigation = useNavigation();

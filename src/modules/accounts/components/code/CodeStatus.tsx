@@ -11,22 +11,17 @@ export type CodeStatusProps = {
   errorMessage?: string;
   /** The props from `useErrorAria` that connect the error message with the code input. */
   errorAriaProps?: object;
-  /** Advice about the error, or a message about the request for the code. */
   note?: string;
-  /** Sends the entered code again after a failed request. */
   onResubmitCode?: () => void;
-  /** Lets the patient sign in instead, if a registration may have succeeded although the response was lost. */
+  /** Set if a registration may have succeeded although its response was lost. */
   onSignInInstead?: () => void;
   onResend?: () => void;
   hasResendOption?: boolean;
   isResending?: boolean;
-  /** The remaining seconds until the patient can request another code. */
   seconds: number;
-  /** Logged when the patient requests another code. */
   analyticsID?: string;
 };
 
-/** Shows what is wrong with the entered code, and when the patient can request another code. */
 export function CodeStatus({
   errorMessage,
   errorAriaProps,

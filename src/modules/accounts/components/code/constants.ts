@@ -3,19 +3,19 @@ import { Language } from '@/texts/Language';
 
 import { accountRequestType, RESULT_RESEND, RESULT_UPDATE_VERIFY, tokenTypes } from '../../constants';
 
-/** The possible values of the route param `type` of "OTPScreen": what the patient does with the code. */
+/** The values of the route param `type` of "OTPScreen": what the one-time code is for. */
 export const ExpectedModifiers = {
   ...toObjectEnum(['default', 'HCMLogin', 'HCMClaim']),
   ...accountRequestType,
 };
 
 /**
- * The states of "OTPScreen". "postProcess" means that the code was accepted, but the patient has to enter another code
- * to claim a patient record (to add it to the account).
+ * The states of "OTPScreen". In the state "postProcess", the code was accepted, but the patient has to enter another
+ * code.
  */
 export const ScreenStates = toObjectEnum(['ok', 'error', 'success', 'requestFailed', 'postProcess']);
 
-/** The types of contact details to which a code was sent. The heading of "OTPScreen" depends on the type. */
+/** The types of contact details to which a code was sent. */
 export const OTPVerificationTypes = { ...tokenTypes, unknown: 'unknown' } as const;
 
 export const codeLength = 6;
@@ -23,7 +23,7 @@ export const codeLength = 6;
 /** How long the patient has to wait before requesting another code. */
 export const DurationInSeconds = 60;
 
-/** The `target` of snackbar messages that are shown below the code. */
+/** The `target` of snackbar messages below the code field. */
 export const SnackbarID = 'Snackbar__OTPMobileVerification';
 
 /** The fields of a response that contain the partly hidden mobile number or email address. */

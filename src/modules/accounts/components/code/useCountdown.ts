@@ -1,11 +1,11 @@
 import { useEffect, useEffectEvent, useState } from 'react';
 
-/** `millis` and `seconds` are the remaining time until `targetDate`, which is a timestamp in milliseconds. */
+/** The remaining time until `targetDate`, a timestamp in milliseconds. */
 export type Countdown = { targetDate?: number; millis: number; seconds: number };
 
 const finishedCountdown: Countdown = { millis: 0, seconds: 0 };
 
-/** Starts a countdown. Uses the phone's clock, so the countdown continues while the phone sleeps. */
+/** Uses the phone's clock, so that the countdown continues while the phone sleeps. */
 export function useCountdown(durationInSeconds: number, onCountdownValueChange?: (countdown: Countdown) => void) {
   const [countdown, setCountdown] = useState(() => startCountdown(durationInSeconds));
   const { targetDate } = countdown;
@@ -14,7 +14,7 @@ export function useCountdown(durationInSeconds: number, onCountdownValueChange?:
     if (!targetDate) return;
     const updateCountdown = (previousCountdown: Countdown) => {
       const newCountdown = getCountdown(targetDate);
-      // The remaining time only increases if the phone's clock was set back. The countdown would then take too long.
+      // If the clock was set back, the countdown would take too long, so end it.
       const wasClockSetBack = newCountdown.millis > previousCountdown.millis;
       return wasClockSetBack ? finishedCountdown : newCountdown;
     };

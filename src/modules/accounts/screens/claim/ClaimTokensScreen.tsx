@@ -13,7 +13,7 @@ type Props = ScreenProps<'Flow__Accounts/ClaimTokens'>;
 
 const captchaDelayMs = 500;
 
-/** Lets the patient claim a patient record: add a patient's data at one doctor to the account. */
+/** Lets the patient add a patient record to the account. */
 export function ClaimTokensScreen({ route: { params = {} } }: Props) {
   // The key resets the screen when the patient opens a link to another patient record.
   return <ClaimContent key={params.token} {...params} />;
@@ -25,7 +25,6 @@ function ClaimContent(params: ClaimParams) {
   const canClaim = Boolean(patientToken);
   // `claimPatientRecord` first opens a captcha in front of this screen, so wait until this screen is fully visible.
   useTimeout(captchaDelayMs, claimPatientRecord, canClaim);
-  // Without `showScreen`, the patient only sees a spinner, unless there is a problem to show.
   const isReady = showScreen || Boolean(problem);
 
   return (

@@ -1,9 +1,5 @@
 import { RESULT_CLAIM_REQUEST } from '../../constants';
 
-/**
- * The messages for a claim (adding a patient record to the account) that is pending or was rejected. The keys are the
- * `result` of the response.
- */
 export const ClaimRequestMessages: Readonly<Record<number, string>> = {
   [RESULT_CLAIM_REQUEST.SUCCESS]: 'Profile successfully verified',
   [RESULT_CLAIM_REQUEST.PENDING_VERIF]: 'Pending verification',

@@ -2,14 +2,11 @@ import type { OpenRoute } from '@/core/navigation/returnTo';
 
 /** The route params of "Flow__Accounts/ClaimTokens". */
 export type ClaimParams = {
-  /** The patient record that the patient wants to add to the account. */
+  /** The patient record to add to the account. */
   token?: string;
   /** The link that opens after the record was added to the account. */
   returnURL?: string;
-  /**
-   * Whether "ClaimTokens" shows an error message if the record can't be added. If false, "ClaimTokens" closes and
-   * returns the message to the screen in `prevState`, as a `ClaimResult`.
-   */
+  /** If false, "ClaimTokens" returns an error to the screen in `prevState` instead of showing it. */
   showScreen?: boolean;
   /** Whether a signed-out patient signs in instead of registering. */
   bypassRegister?: boolean;

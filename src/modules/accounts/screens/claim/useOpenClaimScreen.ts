@@ -10,15 +10,14 @@ import type { ClaimResult } from './types';
 const resultParams = ['viewType', 'responseResult', 'tokenErrorMessage'] as const;
 
 /**
- * `openClaimScreen` opens the screen "ClaimTokens". This screen asks the back end to send a code to the patient, which
- * adds the patient record to the account. If the back end refuses to send the code, `errorMessage` contains the reason.
+ * `openClaimScreen` lets the patient add the record to the account. If the back end refuses, `errorMessage` contains
+ * the reason.
  */
 export function useOpenClaimScreen(token: string) {
   const openForResult = useNavigateForResult<ClaimResult>(...resultParams);
   const [errorMessage, setErrorMessage] = useState<string>();
 
   const [openClaimScreen, isClaiming] = useAsyncAction(async () => {
-    // With `showScreen: false`, "ClaimTokens" only shows a spinner, and returns an error message to `prevState`.
     const claimResult = await openForResult(ScreenNames.ClaimTokens, (currentRoute) => ({
       token,
       showScreen: false,

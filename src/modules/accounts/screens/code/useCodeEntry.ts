@@ -25,13 +25,9 @@ const checkDelayMs = 200;
 type CodeEntry = {
   code: string;
   errorMessage?: string;
-  /** Shown below the error message. */
   note?: string;
   canSignIn?: boolean;
-  /**
-   * Whether the code may have been used, because the response was lost. A code only works once, so the patient can then
-   * request another code immediately.
-   */
+  /** The response was lost, and a code only works once. So the patient can request another code immediately. */
   mayBeUsed?: boolean;
   screenState: keyof typeof ScreenStates;
 };
@@ -52,7 +48,6 @@ const getNewCodeAdvice = ({ resendOTP }: PendingVerification) =>
 
 type Rejection = { result: number; pendingVerification: PendingVerification; mayHaveNewerCode: boolean };
 
-/** Returns the texts for a code that the back end has rejected. */
 function describeRejection({ result, pendingVerification, mayHaveNewerCode }: Rejection): Partial<CodeEntry> {
   const customMessage = pendingVerification.VerifyErrorMessage?.[result];
   if (customMessage) return { errorMessage: customMessage, note: getNewCodeAdvice(pendingVerification) };
@@ -80,7 +75,6 @@ type Options = {
   params: OTPParams;
 };
 
-/** Holds the code that the patient types, and checks a complete code. An error message stays until the next digit. */
 export function useCodeEntry({ pendingVerification, screenActions, params: { type, updateType } }: Options) {
   const [codeEntry, setCodeEntry] = useState<CodeEntry>(
     pendingVerification
@@ -125,7 +119,6 @@ export function useCodeEntry({ pendingVerification, screenActions, params: { typ
     }
   });
 
-  /** Updates the typed code. A complete code is checked, unless the patient is waiting for another code. */
   const changeCode = (code: string, { isResending = false } = {}) => {
     checkTimer.stop();
     setCodeEntry({ code, screenState: 'ok' });

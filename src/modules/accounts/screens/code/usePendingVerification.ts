@@ -7,12 +7,8 @@ import { LOGCRASH_TAGS } from '../../components/code/constants';
 import { Modifiers } from './modifiers';
 import type { OTPParams, PendingVerification, PendingVerificationOrError } from './modifiers/BaseModifier';
 
-/**
- * Returns what "OTPScreen" needs to check the code that was sent to the patient. If the data for this check is missing,
- * `pendingVerification` is undefined, and an error report is sent.
- */
+/** If the data to check a code is missing, sends an error report and returns no `pendingVerification`. */
 export function usePendingVerification(params: OTPParams) {
-  // `useModifier` selects the function for this type of code from `Modifiers` and calls it.
   const { state, modifier: verificationOrError } = useModifier<OTPParams, object, PendingVerificationOrError>({
     table: Modifiers,
     key: params.type,

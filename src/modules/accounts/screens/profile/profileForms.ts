@@ -46,10 +46,6 @@ type SaveOptions = {
   problemsByResult?: Readonly<Record<number, Problem>>;
 };
 
-/**
- * Waits for the request that saves a form, and sets `problem` if the request fails. The forms clear the previous
- * `problem` before they validate the new values.
- */
 function useSaveRequest() {
   const [problem, setProblem] = useState<Problem>();
   const [isSaving, setIsSaving] = useState(false);
@@ -96,10 +92,7 @@ export function usePersonForm(onClose: () => void): ProfileForm {
   return { form, problem, save, isSaving };
 }
 
-/**
- * The form for the account's mobile number or email address. Saving only requests a code. The account changes after the
- * patient has entered this code on "OTPScreen".
- */
+/** Saving only requests a code. The account changes after the patient has entered this code. */
 export function useContactForm(contactField: ContactField, onClose: () => void): ProfileForm {
   const navigation = useNavigation();
   const getCaptchaCode = useCaptchaCode();
@@ -110,15 +103,14 @@ export function useContactForm(contactField: ContactField, onClose: () => void):
 
   const [save] = useAsyncAction(async () => {
     setProblem(undefined);
-    // `validate` only returns the values if all values are valid.
     const newContact = form.validate()?.[fieldName];
     if (!newContact) return;
     if (newContact === currentDetails[fieldName]) return setProblem({ message: unchangedMessage });
-    // This request needs the captcha's own token, not the token that the back end returns after a validation.
+    // With `skipValidate`, the result is the captcha's own token, which `AccountUpdateTypeRequest` needs.
     const captchaToken = await getCaptchaCode({ action: 'update', skipValidate: true });
     if (!captchaToken) return;
     const openCodeScreen = () => {
-      // Don't open the code screen in front of an incoming call. After the call, the patient can save the form again.
+      // Don't open the code screen in front of an incoming call.
       if (!navigation.isFocused()) return;
       navigation.navigate(ScreenNames.OTPScreen, {
         type: 'updateRequest',

@@ -34,7 +34,7 @@ export function createContactItem(contactField: ContactField, details: AccountDe
     id: EDIT_SINGLE_TARGETS.email,
     type: 'email',
     label: 'Email',
-    // Without an error message, the email field would validate the saved address as soon as the form opens.
+    // If this message is missing, the email field validates the saved address immediately.
     validatorErrorMessage: 'Email is invalid',
     fieldProps: { autoFocus: true },
     value: details.email,

@@ -21,7 +21,7 @@ const requiredCheckbox = {
   validatorErrorMessage: 'Required',
 } as const;
 
-/** Only shown if a link has opened the registration. After a sign-in attempt, the number is already known. */
+/** Not needed after a sign-in attempt, because the number is already known. */
 export const mobileNumberItem: ItemDefinition<RegisterItems> = {
   id: 'mobilenumber',
   type: 'phoneNumber',

@@ -17,7 +17,7 @@ export type OTPParams = {
   updateType?: ContactType;
   /** The new mobile number or email address. */
   value?: string;
-  /** The patient record that the code adds to the account. */
+  /** The patient record to add to the account. */
   token?: string;
   /** The link that opens after the patient record was added to the account. */
   returnURL?: string;
@@ -27,7 +27,6 @@ export type OTPParams = {
   apptConfirmationToken?: string;
 };
 
-/** The response to a code that the patient has entered. */
 export type VerifyResponse = { result: number; token?: string; accesstoken?: string };
 
 /** The functions that control "OTPScreen" after a code was accepted. */
@@ -52,27 +51,22 @@ export type PendingVerification = {
   /** Where the code was sent: a mobile number or an email address, partly hidden. */
   partialText: string;
   OTPVerificationType: keyof typeof OTPVerificationTypes;
-  /** Where a signed-out patient goes back to. By default, the previous screen. */
+  /** The screen that the back button opens for a signed-out patient. */
   backTo?: RouteName;
-  /** A message about the request for the code, such as `recentlySentMessage`. */
   initialRequestMessage?: string;
   submit: (code: string) => Promise<VerifyResponse>;
   VerifyErrorMessage?: Messages;
   successMessage: string;
-  /** Whether the code completes a registration, so that the patient can sign in afterwards. */
   isRegistration?: boolean;
   /** Whether the patient has to enter another code afterwards, to add a patient record to the account. */
   isFollowedByClaim?: boolean;
   onSuccess: (screen: CodeScreenActions, response: VerifyResponse) => void;
-  /**
-   * Requests another code, and returns the `result` of the response. Without this function, the patient can't request
-   * another code.
-   */
+  /** Requests another code, and returns the `result`. Missing if the patient can't request another code. */
   resendOTP?: (captchatoken: string) => Promise<number>;
   ResendErrorMessage?: Messages;
 };
 
-/** If the screen opens although no code was requested, `setupError` says which data is missing. */
+/** `setupError` says which data is missing to check a code. */
 export type PendingVerificationOrError = PendingVerification | { setupError: string };
 
 /**

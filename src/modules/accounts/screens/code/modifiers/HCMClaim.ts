@@ -8,7 +8,7 @@ import type { BaseModifier } from './BaseModifier';
 import { successMessageMs } from './codeHelpers';
 import { memberContactText } from './HCMLogin';
 
-/** Adds the membership of an insurer's health card to the account. */
+/** The code adds an insurance membership to the account. */
 export const OTP__HCMClaim: BaseModifier = () => {
   const { partnercode = '', verifytoken, memberid = '' } = store.getState().Account.HCMClaim;
   if (!verifytoken) return { setupError: 'reqData or verifytoken is empty' };

@@ -10,7 +10,7 @@ import type { BaseModifier } from './BaseModifier';
 import { recentlySentMessage, treatMissingTokenAsError } from './codeHelpers';
 import { openNextScreen } from './openNextScreen';
 
-/** Adds a patient record to the account, and then opens the screen that the patient wanted to see. */
+/** The code adds a patient record to the account. */
 export const OTP__TokenClaim: BaseModifier = ({ params }) => {
   const { token: patientToken } = params;
   if (!patientToken) return { setupError: 'Token is empty' };
@@ -51,8 +51,8 @@ export const OTP__TokenClaim: BaseModifier = ({ params }) => {
 };
 
 /**
- * Often, the response contains only the last four digits of the mobile number. Adds the country code, and an asterisk
- * for each hidden digit. Only the number of the account can be foreign: all other numbers are from the Philippines.
+ * The back end often returns only the last four digits. Only the account's own number can be foreign, so all other
+ * numbers get the country code of the Philippines.
  */
 function formatPartialNumber(partialNumber: string): string {
   const hasOnlyLastDigits = partialNumber.length === 4;

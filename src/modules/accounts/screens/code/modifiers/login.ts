@@ -16,7 +16,7 @@ export const OTP__Login: BaseModifier = ({ params: { mobilenumber, verifytoken: 
   const getCodeData = () => getCodes().login[mobilenumber] ?? {};
   const getVerifyToken = () => {
     const latestVerifyToken = getCodeData().verifytoken;
-    // If the patient has started a registration but then signs in instead, the code of the registration is still valid.
+    // After an unfinished registration, its code is also valid for a sign-in.
     const registrationVerifyToken = getCodes().register[mobilenumber]?.mobileverifytoken;
     return latestVerifyToken ?? initialVerifyToken ?? registrationVerifyToken;
   };

@@ -10,10 +10,7 @@ import type { CodeScreenActions, OTPParams } from './BaseModifier';
 /** If the doctor's details take longer than this, the patient can leave the screen. */
 const exitButtonDelayMs = 5000;
 
-/**
- * After a patient record was added to the account, fetches the record's doctor and patient. Then opens the screen that
- * the patient wanted to see. By default, this is the doctor's profile.
- */
+/** Fetches the details of a patient record that was added to the account, and then opens the next screen. */
 export function openNextScreen(
   screen: CodeScreenActions,
   claimedRecord: { token: string; accesstoken?: string },
@@ -33,7 +30,7 @@ export function openNextScreen(
       if (hasLeftScreen) openRequestedScreen(params, doctorID);
     },
     () => {
-      // The exit button is visible now, so the patient can leave without the details.
+      // Ignore the error: the patient can leave with the exit button.
     },
   );
 }

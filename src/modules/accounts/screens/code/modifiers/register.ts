@@ -9,13 +9,10 @@ import { mobilenumberMasker } from '../../../tokens';
 import type { BaseModifier } from './BaseModifier';
 import { treatMissingTokenAsError } from './codeHelpers';
 
-/** How long the success message is shown before the screen asks for the second code. */
+/** How long the success message is shown. */
 const claimDelayMs = 3000;
 
-/**
- * Completes the registration of a new account. If the patient has registered after opening a link to a patient record,
- * a second code may be necessary to add this record to the account.
- */
+/** The code completes a registration. If the patient also claims a patient record, another code follows. */
 export const OTP__Register: BaseModifier = ({ params: { mobilenumber } }) => {
   if (!mobilenumber) return { setupError: 'Mobilenumber is empty' };
   // A request for another code changes the stored data, so read the store each time.

@@ -6,10 +6,7 @@ import { FetchAccountDetails, updateStoredAccount } from '../../../details';
 import { AccountUpdateTypeVerify } from '../../../service';
 import type { BaseModifier } from './BaseModifier';
 
-/**
- * Changes the account's mobile number or email address. The code proves that the patient owns the new number or
- * address.
- */
+/** The code confirms the account's new mobile number or email address. */
 export const OTP__UpdateRequest: BaseModifier = ({ params: { updateType, value: newContact = '' } }) => {
   if (!updateType) return { setupError: 'Update type not found in parameters' };
   const verifytoken = store.getState().Account.codes.updateRequest[newContact]?.verifytoken;
