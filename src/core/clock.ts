@@ -12,7 +12,6 @@ export const getCurrentTime = (): Dayjs => serverNow(getServerClockOffset());
 
 /** The current time in the Philippines. Use this for times that the patient sees, and to count days. */
 export const getPhilippineTime = (): Dayjs => philNow(getServerClockOffset());
-/** The start of the current day in the Philippines. */
 export const getPhilippineToday = (): Dayjs => getStartOfPhilippineDay(getServerClockOffset());
 
 /**
@@ -31,7 +30,6 @@ const maxTimerInaccuracyMs = 5000;
 export function isServerTimeKnown(): boolean {
   const { appStartTime: previousAppStartTime } = store.getState().Time;
   if (previousAppStartTime == null) return false;
-  // If somebody sets the phone's clock one hour ahead, the app seems to have started one hour later.
   const clockChangeMs = Math.abs(getAppStartTime() - previousAppStartTime);
   return clockChangeMs < maxTimerInaccuracyMs;
 }

@@ -19,7 +19,6 @@ const maxTokenWaitMs = 2000;
 const unknownPermission = -99;
 
 const pushStorage = openStorage('push');
-/** The storage contains this key until the old token is deleted, even after an app restart. */
 const mustDeleteTokenKey = 'isDeleting';
 let currentDeletion: Promise<void> | undefined;
 
@@ -75,13 +74,9 @@ export async function refreshFCMToken(): Promise<void> {
   if (await hasGoogleServices()) await deleteToken().catch(logCrash('refreshFCMToken', 'delete token'));
 }
 
-/**
- * Deletes the push token. If a deletion is already running, returns its promise, because a second deletion could delete
- * the new token.
- */
+/** While a deletion is running, returns its promise, because a second deletion could delete the new token. */
 function deleteToken(): Promise<void> {
   currentDeletion ??= deletePushToken()
-    // The storage remembers that the token must be deleted, until the deletion succeeds.
     .then(() => pushStorage.remove(mustDeleteTokenKey))
     .finally(() => {
       currentDeletion = undefined;

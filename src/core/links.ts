@@ -9,7 +9,7 @@ type LinkingSettings = {
   config?: URLConfig;
   /** The name of the error in crash reports. The default is "UTIL__LINKING". */
   tagName?: string;
-  /** The name of the calling code, such as "PDFViewer". Added to crash reports and analytics. */
+  /** The name of the caller, such as "PDFViewer", for crash reports and analytics. */
   tagMessage?: string;
   /** Turns off crash reports. */
   suppressError?: boolean;
@@ -17,7 +17,6 @@ type LinkingSettings = {
   supportedFunc?: () => void;
   /** Called if no app on the phone can open the URL. */
   unsupportedFunc?: () => void;
-  /** Called if opening the URL has failed. */
   genericErrorFunc?: () => void;
 };
 

@@ -12,7 +12,7 @@ type ClassComponent = {
  * @unused
  */
 export function mountedSetState(component?: ClassComponent | null): ClassComponent['setState'] {
-  // Keep the original function, because the component may replace its `setState` with the returned one.
+  // Keep the original function. Otherwise, a replaced `setState` would call itself.
   if (component) component._setState ??= component.setState;
   return (state, callback) => {
     if (component?._mounted) component._setState?.(state, callback);

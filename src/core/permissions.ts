@@ -23,7 +23,7 @@ export const getCameraAndMicPermissionsStatus = async (): Promise<CameraAndMic> 
 export const getCameraAndMicPermissionsStatusBool = async (): Promise<boolean> =>
   areBothGranted(await getCameraAndMicPermissionsStatus());
 
-/** Requests the missing permissions. Rejects with both statuses if one of them isn't granted. */
+/** Rejects with both statuses if the camera or the microphone isn't allowed. */
 export async function getCameraAndMicPermissions(): Promise<CameraAndMic> {
   const currentStatuses = await getCameraAndMicPermissionsStatus();
   if (areBothGranted(currentStatuses)) return currentStatuses;
@@ -71,7 +71,7 @@ export async function getReadPhoneState(): Promise<boolean> {
  */
 export async function requestAppTracking(): Promise<{ native: boolean; result: PermissionStatus | null }> {
   const result = systemName === 'ios' ? await checkPermission('tracking').catch(() => null) : null;
-  // "denied" means that the app can still ask the patient. After a final refusal, the status is "blocked".
+  // With "denied", the system can still show its dialog. After a final refusal, the status is "blocked".
   return { native: result === 'denied', result };
 }
 

@@ -73,7 +73,6 @@ export function isWebAddress(value: string): boolean {
   const webURLWithoutQuery = /^https?:\/\/[^/\s?#][^\s?#]*$/;
   if (!webURLWithoutQuery.test(value)) return false;
   try {
-    // This throws an error if the URL is invalid.
     new URL(value);
     return true;
   } catch {

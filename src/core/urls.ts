@@ -96,7 +96,7 @@ const formatPhoneCall: URLFormatter = (number, { prompt = true }) => {
 const formatSMS: URLFormatter = (number, { body }) => {
   if (!body) return `sms:${number}`;
   if (!isAndroid) return `sms:${number}&body=${body}`;
-  // On Android, the text is deliberately encoded twice.
+  // On Android, the double encoding is intended.
   return `sms:${number}?body=${encodeURIComponent(encodeURIComponent(body))}`;
 };
 

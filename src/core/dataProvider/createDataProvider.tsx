@@ -18,7 +18,7 @@ export function createDataProvider<Key extends string, Value extends object>(
   useData: () => Value,
 ) {
   const Context = createContext(defaultValue);
-  /** Returns the value. With a selector, returns a part of it, and renders again only when that part changes. */
+  /** With a selector, components only render again when the selected part changes. */
   const useValue = createContextSelector(Context);
 
   // biome-ignore lint/correctness/noComponentHookFactories: made once, when its module loads
@@ -33,9 +33,7 @@ export function createDataProvider<Key extends string, Value extends object>(
     );
   };
 
-  /**
-   * Runs the hook. This component renders before `children`, so that `children` get the new value in the same render.
-   */
+  /** This component renders before `children`, so that `children` get the new value in the same render. */
   // biome-ignore lint/correctness/noComponentHookFactories: made once, when its module loads
   function DataUpdater({ observableValue }: { observableValue: ObservableValue<Value> }) {
     const value = useData();
@@ -48,7 +46,7 @@ export function createDataProvider<Key extends string, Value extends object>(
     return null;
   }
 
-  /** Passes the value, or the selected part of it, to the component. `key` is the name of the prop. */
+  /** Passes the provider's data to the component, as the prop `key`. */
   function consumer<Props extends Record<Key, unknown>>(
     Component: ComponentType<Props>,
     selector?: (value: Value) => Props[Key],

@@ -16,10 +16,7 @@ const pollingPeriodMs = 50_000;
 /** Data that was fetched within this time isn't fetched again, except by a forced refresh. */
 const freshSeconds = 30;
 
-/**
- * The data is fetched in parts, such as the single chats of the inbox. This map contains the error of each part that
- * could not be fetched, by the name of the part. An unknown error is `undefined`.
- */
+/** The errors by part of the data, such as one chat of the inbox. Check with `has`: an error can be `undefined`. */
 export type FailedParts = Map<string, unknown>;
 
 /** The fields that a provider with `useMultiQuery` gives to screens, in addition to its data. */
@@ -31,10 +28,7 @@ export type MultiQueryValue = {
   hasFailed: boolean;
   /** Whether a refresh and its first retry have failed. Screens then show a note beside the previous data. */
   isStale: boolean;
-  /**
-   * Starts the first refresh: pass `func__Refresh`. Other data providers also prepare their data in this function, but
-   * this one only calls `refresh`.
-   */
+  /** Starts the first refresh: pass `func__Refresh`. */
   func__CreateData(refresh?: (force: true) => void): void;
   /** Does the same as `func__StopAll`. */
   func__DestroyInterval(): void;
@@ -58,8 +52,8 @@ type Source = {
   /** Returns the names of all parts of the data. They can change, for example when the patient gets another chat. */
   parts: () => string[];
   /**
-   * Fetches some parts of the data and saves them in the store. Returns the parts that could not be fetched. If `force`
-   * is true, the parts have to be fetched even though the store already contains them.
+   * Fetches the given parts and saves them in the store. Returns the errors. With `force`, also has to fetch parts that
+   * the store already contains.
    */
   read: (parts: string[], force: boolean) => Promise<FailedParts>;
   /**
@@ -110,7 +104,7 @@ export function useMultiQuery(source: Source) {
     const stopPolling = () =>
       setRefreshMode((mode) => (mode !== 'stopped' && source.staysEnabled ? 'failuresOnly' : 'stopped'));
     const providerFunctions = {
-      /** Fetches the data that is stale, or with `force` all data. With `shouldPoll`, repeats this every 50 seconds. */
+      /** With `force`, also fetches data that isn't stale. With `shouldPoll`, starts polling. */
       refresh({ force = false, shouldPoll = false } = {}) {
         setRefreshMode((mode) => {
           if (shouldPoll) return 'polling';
@@ -131,7 +125,7 @@ export function useMultiQuery(source: Source) {
   useRetry(isInUse && canRetry, () => fetchParts({ parts: retryableParts }));
 
   const poll = () => {
-    // While the screen shows that some data is missing, don't replace that message with a spinner.
+    // After an outage, the screen shows an error. Don't replace it with a spinner.
     if (canRetry) void fetchParts();
     else fetchWithSpinner();
   };
@@ -154,23 +148,16 @@ export function useMultiQuery(source: Source) {
   );
   return {
     queryState,
-    /**
-     * Call this when the data may have changed at the back end, for example after a reconnect. Marks all parts as
-     * stale, and fetches them again if a screen uses them.
-     */
+    /** Call this when the data has probably changed at the back end, for example after a reconnect. */
     refreshSilently() {
       fetcher.forgetPartsExcept([]);
       if (!isInUse) return;
-      // Requests in flight may still return the old data. Replace these requests if the source allows it.
+      // Requests in flight may still return the old data. `force` replaces these requests.
       void fetchParts({ force: source.replacesOlder });
     },
   };
 }
 
-/**
- * Creates the functions that fetch data in several parts, such as the single chats of the inbox. They skip the parts
- * that were fetched recently.
- */
 function createPartFetcher({ read: readParts, replacesOlder: replacesOlderRequests }: Source) {
   const fetchTimes = new Map<string, number>();
   const partsInFlight = new Set<string>();

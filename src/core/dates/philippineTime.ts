@@ -36,8 +36,8 @@ export function getTimezoneNote(time?: Time | null): string {
 }
 
 /**
- * Adds the note of `getTimezoneNote` to the hours of an appointment, such as "9:30 pm". Also prevents line breaks
- * within the hours. Only for texts that the patient sees.
+ * Adds "(PH time)" to hours such as "9:30 pm" if the phone is in another time zone. Only for texts that the patient
+ * sees.
  */
 export function withTimezoneNote(hours = '', time?: Time | null): string {
   const unbreakableHours = hours.replace(/(\d) ([ap]m)\b/gi, '$1\u00a0$2');
@@ -45,7 +45,6 @@ export function withTimezoneNote(hours = '', time?: Time | null): string {
   return unbreakableHours && timezoneNote ? `${unbreakableHours} ${timezoneNote}` : unbreakableHours;
 }
 
-/** Formats the time of an appointment, with a note if the phone is in another time zone. */
 export const formatAppointmentTime = (time: Time | null | undefined, pattern = 'h:mm a'): string =>
   withTimezoneNote(toPhil(time, pattern), time);
 
@@ -68,9 +67,8 @@ export function formatAppointmentDay(
  */
 export const philNow = (delta: number | null | undefined): Dayjs => toPhilMoment(serverNow(delta));
 
-/** The start of the current day in the Philippines, by the server's clock. */
 export const getStartOfPhilippineDay = (delta: number | null | undefined): Dayjs => philNow(delta).startOf('day');
 
-/** The number of days from today to a date in Philippine time. 0 is today, and -1 is yesterday. */
+/** 0 is today, and -1 is yesterday. */
 export const daysFromToday = (philippineTime: Dayjs, delta: number | null | undefined): number =>
   philippineTime.startOf('day').diff(getStartOfPhilippineDay(delta), 'day');

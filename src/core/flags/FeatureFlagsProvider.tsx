@@ -24,7 +24,6 @@ export const FeatureFlagsActionsContext = createContext<FlagActions>({
   setFeatureFlag: EMPTY_VALUES.emptyFunction,
 });
 
-/** Provides the feature flags, and keeps them in the phone's storage for the next start of the app. */
 export function FeatureFlagsProvider({ children }: { children: ReactNode }) {
   const [{ flags: flagStore, actions }] = useState(createFlagStore);
   return (
@@ -37,9 +36,9 @@ export function FeatureFlagsProvider({ children }: { children: ReactNode }) {
 function createFlagStore(): { flags: ContextStore<FeatureFlags>; actions: FlagActions } {
   // Code outside of components imports `State_FeatureFlags`, so this object is changed in place.
   Object.assign(State_FeatureFlags, readSavedFlags());
-  // Components only render again when they get a new object, so they read the flags from a copy.
+  // Components only render again for a new object, so they get a copy after each change.
   const currentFlags = new ObservableValue({ ...State_FeatureFlags });
-  // Also save the defaults of the flags that were not saved yet.
+  // Save the defaults of new flags too.
   saveFlags(currentFlags.value);
 
   const setFlags = (newFlags: Partial<FeatureFlags>) => {
@@ -65,7 +64,6 @@ function saveFlags(flags: FeatureFlags): void {
   }
 }
 
-/** Returns an empty object if there are no saved flags, or if they are not valid. */
 function readSavedFlags(): Partial<FeatureFlags> {
   try {
     const savedFlags: unknown = JSON.parse(storage.get(StorageKey) ?? '');

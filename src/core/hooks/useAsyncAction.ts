@@ -1,9 +1,6 @@
 import { useCallback, useRef, useState } from 'react';
 
-/**
- * Returns a function that runs the action, and whether the action is running. While the action is running, further
- * calls are ignored: `const [submit, isSubmitting] = useAsyncAction(async () => { … });`
- */
+/** Ignores further calls while the action is running: `const [submit, isSubmitting] = useAsyncAction(save);` */
 export function useAsyncAction<Args extends unknown[]>(
   action: (...args: Args) => Promise<unknown>,
 ): [press: (...args: Args) => Promise<void>, isBusy: boolean] {

@@ -16,8 +16,8 @@ type Options = {
 };
 
 /**
- * Scrolls the focused text field into view, above the keyboard and above the node that covers the bottom of the scroll
- * view. Returns the event handlers for the scroll view and for that node.
+ * Scrolls the focused text field into view, above the keyboard and above the "bottom node", such as a row of buttons
+ * that covers the end of the scroll view.
  */
 export function useKBScrollerForTextInput({ scrollViewNode, offsetPadding = 0 }: Options) {
   const scrollOffsetRef = useRef(0);

@@ -44,7 +44,7 @@ export function FocusLayer({ renderTooltip, focusedComponent: renderElementCopy,
 
 const styles = StyleSheet.create({
   background: { ...StyleSheet.absoluteFill, zIndex: 1000, backgroundColor: Theme.Colors.brand.scrim },
-  // Presses go through the copy to the `Pressable` behind it, which closes the tooltip.
+  // Presses go through to the `Pressable`, which closes the tooltip.
   elementCopy: { position: 'absolute', pointerEvents: 'none' },
   tooltip: { position: 'absolute', left: Theme.Spacing.LARGE, right: Theme.Spacing.LARGE, pointerEvents: 'box-none' },
 });

@@ -34,15 +34,14 @@ export function createLogLines(tag: string, message: string, failure: unknown, e
   return lines;
 }
 
-/** Creates the error of a crash report. Keeps the stack trace if the failure is an `Error`. */
 export function createReportError(tag: string, message: string, failure: unknown): Error {
   const messageSuffix = message && `: ${message}`;
   const versionSuffix = `___VERSIONS:${toRedactedJSON(appVersions)}`;
   const error = new Error(`${tag}${messageSuffix}${versionSuffix}`);
   error.name = tag;
   if (failure instanceof Error) {
-    // A stack trace starts with the message, which can contain private URLs. The URLs of source files must stay
-    // complete, because they end with the line number.
+    // Only the message can contain private URLs. Don't shorten the URLs of source files in the stack trace, because
+    // they end with line numbers.
     const getSafeMessage = () => removeQueriesInText(failure.message);
     // Pass a function, because `replace` would interpret a "$" in a text.
     error.stack = failure.stack?.replace(failure.message, getSafeMessage);
@@ -57,7 +56,7 @@ function createFailureLines(tag: string, failure: unknown): string[] {
   return message ? [failureLine, `${tag}: ${toRedactedJSON(message)}`] : [failureLine];
 }
 
-/** Summarizes responses and failed requests, because they can contain medical data. Returns other values unchanged. */
+/** Responses can contain medical data, which must not get into crash reports. */
 function summarizeIfResponse(value: unknown): unknown {
   const { config, data, message, status, result } = value as Failure & { result?: unknown };
   // Only the bodies of responses have a numeric `result`.

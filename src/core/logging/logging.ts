@@ -24,7 +24,6 @@ export const logEvent =
     sendAndKeepEvent(toValidEventName(name), { ...removeQueries(parameters), appVersion, accountid });
   };
 
-/** Adds a suffix to an event name, and shortens the result to the length that the analytics service accepts. */
 export const appendEventName = (name: string, suffix = ''): string =>
   (suffix ? `${name}_${suffix}` : name).slice(0, maxEventNameLength);
 
@@ -49,9 +48,8 @@ export function logDoctorSearch(filters: SearchFilters): void {
 }
 
 /**
- * Reports a failure to the crash reporting service: `logCrash('GET_COUPONS')(failure)`. The first call returns a
- * function that can be passed to `catch`: `fetchCoupons().catch(logCrash('GET_COUPONS'))`. The report contains no
- * credentials, no personal details and no contents of requests.
+ * Reports a failure: `fetchCoupons().catch(logCrash('GET_COUPONS'))`. The report contains no credentials, no personal
+ * details and no contents of requests.
  */
 export const logCrash =
   (tag: string, message: unknown = '') =>
@@ -83,7 +81,6 @@ function removeQueries(parameters: EventParameters): EventParameters {
   return Object.fromEntries(entries);
 }
 
-/** Saves an event for the debug menu, if event logging is enabled there. */
 function keepForDebugMenu(name: string, parameters: EventParameters): void {
   if (!store.getState().Debug.debugFeatures.LogEvents?.enabled) return;
   store.dispatch(Debug.saveLogEvent({ name, parameters, timestamp: toISOString() }));

@@ -11,7 +11,6 @@ import { ModalProvider } from './ModalProvider';
 import { ModalRenderer } from './ModalRenderer';
 import type { OpenModal } from './types';
 
-/** Renders all open modals above a dark background. */
 export function ModalContentRenderer({ controller }: { controller: ObservableModalController }) {
   const openModals = useSyncExternalStore(controller.subscribe, controller.getStack);
   const { mountedModals, removeClosedModals } = useMountedModals(openModals);
@@ -67,7 +66,7 @@ function useMountedModals(openModals: readonly OpenModal[]) {
   const closedModals = mountedModals.filter((modal) => !isOpen(modal));
   const currentModals = [...openModals, ...closedModals];
 
-  // React renders again immediately. `mountedModals` is then equal to `currentModals`, so this happens only once.
+  // Setting the state here causes no endless loop, because the lists are equal in the next render.
   if (!hasSameModals(currentModals, mountedModals)) setMountedModals(currentModals);
 
   const removeClosedModals = () => setMountedModals(openModals);

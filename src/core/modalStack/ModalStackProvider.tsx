@@ -10,7 +10,6 @@ import type { ModalController } from './types';
 
 const mountedControllers = new Set<ModalController>();
 
-/** The components inside this provider can open modals. The provider renders the modals above its children. */
 export function ModalStackProvider({ children }: { children?: ReactNode }) {
   const [controller] = useState(createModalStack);
   // `ModalStackProvider.getRef` returns the registered controller to code outside of this provider.
@@ -26,5 +25,4 @@ export function ModalStackProvider({ children }: { children?: ReactNode }) {
   );
 }
 
-/** Returns the modal controller of the newest mounted provider. */
 ModalStackProvider.getRef = () => [...mountedControllers].at(-1);

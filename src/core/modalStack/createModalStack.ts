@@ -5,13 +5,12 @@ import type { AnyModal, ModalController, ModalInput, OpenModal } from './types';
 
 export type ObservableModalController = ModalController & Pick<ContextStore<readonly OpenModal[]>, 'subscribe'>;
 
-/** Creates an empty stack of modals. The last element of the stack is the top modal. */
+/** The last element of the stack is the top modal. */
 export function createModalStack(): ObservableModalController {
   const stack = new ObservableValue<readonly OpenModal[]>([]);
 
   const show: ModalController['show'] = (modal, typedInput) => {
     const input = typedInput as ModalInput | undefined;
-    // The key can depend on the params and options, so merge the given ones into the modal's defaults first.
     const { key } = createOpenModal(modal, input);
     const previousModal = stack.value.find((openModal) => openModal.key === key);
     // `blurFocusedElement` returns a function that restores the focus, or nothing if no element has the focus.
@@ -27,7 +26,6 @@ export function createModalStack(): ObservableModalController {
     const [lowestRemovedModal] = remainingModals.splice(startIndex, count);
     if (!lowestRemovedModal) return;
     stack.set(remainingModals);
-    // Restore the focus only if no other modal is open above the removed modal.
     const wasOnTop = startIndex === remainingModals.length;
     if (wasOnTop) lowestRemovedModal.restoreFocus?.();
   };

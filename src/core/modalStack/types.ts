@@ -5,9 +5,9 @@ import type { StyleProp, ViewStyle } from 'react-native';
 type ModalFields = Record<string, any>;
 
 type ModalOptions = ModalFields & {
-  /** Called before the patient closes the modal with the back key or with a press beside the content. */
+  /** Called when the patient closes the modal with the back key or with a press beside the content. */
   onModalClose?: () => void;
-  /** Prevents the patient from closing the modal with the back key or with a press beside the content. */
+  /** Turns off closing with the back key and with a press beside the content. */
   disableBackgroundExit?: boolean;
 };
 
@@ -72,7 +72,7 @@ export type ModalController = {
   getStack: () => readonly OpenModal[];
 };
 
-/** The result of `useModal`: the params and options of an open modal, and functions to change or close the modal. */
+/** The result of `useModal`. */
 export type ModalContext<Params = ModalFields> = {
   data: OpenModal;
   params: Params;

@@ -7,17 +7,13 @@ import type { RootState } from '../store/rootReducer';
  * `screen` object to read the screen's data and to control the screen.
  */
 
-/** The values of `params`, `state` and `storeState` of a `ModifierScreen` at a certain time. */
 export type ScreenSnapshot<Params, State> = {
   params: Params;
   state: State & { ready: boolean };
   storeState: RootState;
 };
 
-/**
- * The screen, as its modifier sees it. (A modifier provides the texts and actions for one purpose of the screen.)
- * `params`, `state` and `storeState` always return the current values.
- */
+/** `params`, `state` and `storeState` always return the current values. */
 export type ModifierScreen<Params, State = object> = Readonly<ScreenSnapshot<Params, State>> & {
   /** Updates some fields of the state immediately. Does nothing after the screen has closed. */
   setState: (changes: Partial<State & { ready: boolean }>) => void;
@@ -47,30 +43,23 @@ export type ModifierLifecycle<Params, State> = {
 };
 
 /**
- * Adapts a screen that serves several purposes to one of them: returns the texts and actions for this purpose. The
- * screen calls this function when it opens. `Members` are the fields that the screen requires, such as a title.
- * `ScreenMethods` are functions that only this screen offers, in addition to those of `ModifierScreen`.
+ * `Members` are the texts and actions that the screen requires, such as a title. `ScreenMethods` are functions that
+ * only this screen offers.
  */
 export type Modifier<Params, State, Members, ScreenMethods = unknown> = (
   screen: ModifierScreen<Params, State> & ScreenMethods,
 ) => Members & ModifierLifecycle<Params, State>;
 
 /**
- * The modifiers of a screen, by key. Each entry is a function that loads the code of one modifier:
+ * Each entry loads the code of one modifier when the screen needs it:
  * `{ [ModalKeys.ReportOrderIssue]: () => require('@/modules/orders/modifiers/ReportOrderIssue').ReportOrderIssue }`.
  */
 export type ModifierTable<Key extends string> = Record<Key, () => (screen: never) => object>;
 
-/**
- * The route params that a screen needs for one of its purposes. `Key` is the name of this purpose. `ParamsByKey` only
- * contains the purposes that need params.
- */
+/** The route params for one key. `ParamsByKey` only contains the keys that need params. */
 export type ParamsOf<Key, ParamsByKey> = Key extends keyof ParamsByKey ? ParamsByKey[Key] : unknown;
 
-/**
- * The route params of a screen that serves several purposes: a key that selects the purpose, and the params for this
- * purpose.
- */
+/** The route params of a screen with modifiers: a key, and the params for this key. */
 export type KeyedParams<Key extends string, ParamsByKey = unknown, KeyParam extends string = '__modifierKey'> = {
   [EachKey in Key]: Record<KeyParam, EachKey> & ParamsOf<EachKey, ParamsByKey>;
 }[Key];

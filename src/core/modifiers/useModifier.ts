@@ -10,40 +10,31 @@ import { getValueByKey } from '../values';
 import type { ModifierLifecycle, ModifierScreen, ModifierTable, ScreenSnapshot } from './types';
 
 type Options<Params, State, ScreenMethods> = {
-  /** The modifiers of the screen, by key. A modifier provides the texts and actions for one purpose of the screen. */
+  /** A modifier provides the texts and actions for one purpose of the screen. */
   table: ModifierTable<string>;
-  /** Selects a modifier from `table`. With an unknown key, the screen gets no texts and actions. */
+  /** Selects a modifier from `table`. */
   key: string | undefined;
   params: Params;
-  /** The state of the screen before its texts and actions are loaded. */
+  /** The state until the modifier is loaded. */
   initialState: State;
-  /** How long the screen waits after opening before it loads its texts and actions, in milliseconds. */
+  /** The time from opening the screen to loading the modifier, in milliseconds. */
   delay?: number;
-  /**
-   * Whether the screen shows a spinner while it has no `key`. By default, the screen is then shown without texts and
-   * actions.
-   */
+  /** Whether the screen shows a spinner while it has no `key`. */
   needsKey?: boolean;
-  /**
-   * Returns the fields to add to the screen's state when the texts and actions have been loaded. By default, these are
-   * the fields of `defaultData`, which is loaded with the texts and actions.
-   */
+  /** Returns the fields to add to the state when the modifier is loaded. By default, these are its `defaultData`. */
   getInitialState?: (defaultData: Partial<State>) => Partial<State>;
-  /** Functions of the screen that its actions can call, in addition to those of `ModifierScreen`. */
+  /** Functions of the screen that the modifier can call. */
   screenMethods?: ScreenMethods;
 };
 
-/**
- * For a screen that serves several purposes. `key` is the name of the current purpose. The hook returns the texts and
- * actions for this purpose (the modifier), and the state of the screen. When the key changes, both are replaced.
- */
+/** Returns the screen's state and its modifier (the texts and actions for `key`). A new key replaces both. */
 export function useModifier<Params, State extends object, Members, ScreenMethods = unknown>(
   options: Options<Params, State, ScreenMethods>,
 ) {
   const { key, params } = options;
   const navigation = useNavigation();
   const optionsRef = useRef(options);
-  // The screen's actions can run after later renders, so they read the latest params from this ref.
+  // The modifier's actions can run after later renders, so they read the latest params here.
   optionsRef.current = options;
 
   // biome-ignore lint/correctness/useExhaustiveDependencies: each key needs its own modifier and state
@@ -56,13 +47,12 @@ export function useModifier<Params, State extends object, Members, ScreenMethods
 
   const firstRunnerRef = useRef(runner);
   useLayoutEffect(() => {
-    // The delay only matters while the screen opens, not when the key changes later.
+    // Later runners need no delay, because the screen is already open.
     const isFirstRunner = runner === firstRunnerRef.current;
     return runner.start(isFirstRunner ? optionsRef.current.delay : 0);
   }, [runner]);
 
   const previousUpdateRef = useRef<{ modifier: object; snapshot: ScreenSnapshot<Params, State> }>(undefined);
-  /** Calls `didMount` the first time for each modifier, and then `didUpdate` with the snapshot of the previous call. */
   const notifyModifier = useEffectEvent(() => {
     const previousUpdate = previousUpdateRef.current;
     previousUpdateRef.current = { modifier, snapshot: { params, state, storeState: store.getState() } };
@@ -81,10 +71,7 @@ type Navigation = {
   dispatch: (action: NavigationAction) => void;
 };
 
-/**
- * Loads the texts and actions for one purpose of a screen (the modifier), and keeps the screen's state. The state isn't
- * kept in React, because an action has to read a new value immediately after setting it.
- */
+/** The screen's state isn't kept in React, because a modifier has to read a new value immediately after setting it. */
 function createModifierRunner<Params, State extends object, Members, ScreenMethods>(
   optionsRef: { current: Options<Params, State, ScreenMethods> },
   navigation: Navigation,
@@ -148,10 +135,6 @@ function createModifierRunner<Params, State extends object, Members, ScreenMetho
       listeners.add(listener);
       return () => void listeners.delete(listener);
     },
-    /**
-     * Loads the screen's texts and actions after the delay. Call the returned function when the screen closes or its
-     * key changes.
-     */
     start(delayMs = 0) {
       isOpen = true;
       let timer: ReturnType<typeof setTimeout> | undefined;

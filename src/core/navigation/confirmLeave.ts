@@ -17,7 +17,7 @@ export function useConfirmLeave(onLeave: LeaveHandler): void {
   useEffect(
     () =>
       navigation.addListener('beforeRemove', (event) => {
-        // Something else closes the screen, for example the back button.
+        // Ignore other ways to leave, such as the back button.
         if (!openPressedLink) return;
         const isPostponed = handleLeave(openPressedLink);
         if (isPostponed) event.preventDefault();
@@ -31,7 +31,7 @@ export function useConfirmLeave(onLeave: LeaveHandler): void {
  * `useConfirmLeave`, that screen can stop the navigation, and call `navigate` again later.
  */
 export function confirmLeaveAndNavigate(navigate: () => void): void {
-  // `useConfirmLeave` reads this variable when `navigate` is about to close its screen.
+  // The `beforeRemove` listener runs during `navigate`, and reads this variable.
   openPressedLink = navigate;
   try {
     navigate();

@@ -2,7 +2,6 @@ import { navigationRef } from './references';
 import { returnTo } from './returnTo';
 import { waitUntilFocusedOrClosed } from './waitUntilFocusedOrClosed';
 
-/** The texts of the confirmation, depending on whether the previous attempt has arrived. */
 const confirmationTexts = {
   unknown: {
     heading: 'Send this again?',
@@ -22,15 +21,11 @@ const confirmationTexts = {
 type PreviousAttempt = keyof typeof confirmationTexts;
 
 /**
- * Creates the function with which `sendOnce` asks the patient whether to send a request again, although the previous
- * attempt has arrived or may have arrived.
- *
- * Call `createResendPrompt` before sending: the confirmation opens over the screen that is focused at that moment. If
- * an incoming call covers that screen later, the confirmation waits until the call screen closes. The promise rejects
- * if the patient does not choose.
+ * Creates the function with which `sendOnce` asks the patient whether to send a request again. Call this before
+ * sending, because the question appears above the screen that is focused at that moment. The promise rejects if the
+ * patient doesn't choose.
  */
 export function createResendPrompt(): (previousAttempt: PreviousAttempt) => Promise<boolean> {
-  /** The screen from which the patient sends the request. */
   const originRoute = navigationRef.isReady() ? navigationRef.getCurrentRoute() : undefined;
   return async function askToResend(previousAttempt) {
     const canOpenConfirmation = originRoute !== undefined && (await waitUntilFocusedOrClosed(originRoute));
@@ -42,9 +37,8 @@ export function createResendPrompt(): (previousAttempt: PreviousAttempt) => Prom
       returnTo(originRoute);
     };
     openConfirmation(previousAttempt, closeWithChoice);
-    // While the confirmation is open, it covers the screen of `originRoute`.
+    // The screen regains the focus when the confirmation has closed.
     await waitUntilFocusedOrClosed(originRoute);
-    // The confirmation has closed without a choice, for example because a link has opened another screen.
     if (shouldResend === undefined) throw createNoChoiceError();
     return shouldResend;
   };

@@ -7,10 +7,7 @@ import { navigationRef } from './references';
 /** 'Tabbed/Files' is excluded: despite its name, this route is not a tab but a screen that opens above the tabs. */
 export type TabName = Exclude<Extract<RouteName, `Tabbed/${string}`>, 'Tabbed/Files'>;
 
-/**
- * Shows the main tabs and closes the screens above them. Selects the tab with the given name, if any.
- * Returns false if the navigation is not ready yet.
- */
+/** Shows the main tabs and closes the screens above them. Returns false if the navigation is not ready yet. */
 export function openTab<Name extends TabName>(tabName?: Name, params?: RouteParamsOf<Name>): boolean {
   if (!navigationRef.isReady()) return false;
   const tabParams = tabName ? { screen: tabName, params } : undefined;
@@ -19,8 +16,8 @@ export function openTab<Name extends TabName>(tabName?: Name, params?: RoutePara
 }
 
 /**
- * Opens the patient's appointments. `initialCategory` is the name of the category to show, such as "declined", or the
- * id of an appointment or appointment request in this category. By default, shows the first category.
+ * `initialCategory` is the name of a category, such as "declined", or the id of an appointment or appointment request,
+ * which selects its category.
  */
 export const openAppointments = (initialCategory?: string) =>
   openTab(TabScreenNames.Doctors, { screen: 'Flow__Doctors/Appointments', opensOn: initialCategory });

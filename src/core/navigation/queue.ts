@@ -23,14 +23,13 @@ export const WebviewState: { isActive: boolean; promise: Promise<unknown> } = {
   promise: Promise.resolve(),
 };
 
-/** The routes that can open while nobody is signed in. */
 const routesWithoutSignIn = ['Flow__Accounts/AccountProfile', 'Modal__AppTrackingInfo'];
 
 const incomingCallRoute = 'Flow__Calls/IncomingCall';
 
 const getFocusedRouteName = () => (navigationRef.isReady() ? navigationRef.getCurrentRoute()?.name : undefined);
 
-/** The patient's consents, by the token of the patient record (the patient's data at one doctor). */
+/** The keys are the tokens of patient records. */
 type Consents = Record<string, unknown>;
 
 type Queue = Partial<Record<QueuedRouteSource, QueuedRoute>>;
@@ -41,9 +40,8 @@ export const cleanQueue = (queueKey?: QueuedRouteSource | '') => {
 };
 
 /**
- * Returns a function that adds a route to the navigation queue. The queue contains at most one route for each key, such
- * as "PUSHNOTIF". While the patient is in a video call with a doctor, only routes for the patient record of this call
- * are added.
+ * Adds a route to the queue of routes that wait until the app can open them. While the patient is in a video call with
+ * a doctor, only routes for the patient record of this call are added.
  */
 export const enqueue = (queueKey: QueuedRouteSource) => async (route: QueuedRoute) => {
   const activeCall = await getActiveCall();
@@ -53,24 +51,22 @@ export const enqueue = (queueKey: QueuedRouteSource) => async (route: QueuedRout
 };
 
 /**
- * Opens a route when the current touches and animations have ended. Does nothing if the route needs an account and
- * nobody is signed in. With a `queueKey`, the route must still be in the queue, and is then removed from it unless
- * `shouldStayQueued` is true.
+ * Opens a route when the current touches and animations have ended. With a `queueKey`, does nothing if the route is no
+ * longer in the queue.
  */
 export function navigate(route: QueuedRoute, queueKey: QueuedRouteSource | '' = '', shouldStayQueued = false) {
   runAfterInteractions(() => {
     if (!canOpen(route.name)) return;
     const isFromQueue = queueKey !== '';
-    // The route may no longer be in the queue, because of a newer route or because the call has stopped ringing.
+    // Meanwhile, a newer route can have replaced this one, or the call can have stopped ringing.
     if (isFromQueue && !isQueued(route, queueKey)) return;
     openRoute(route.name, { ...route.params, _SOURCE: queueKey });
     if (isFromQueue && !shouldStayQueued) cleanQueue(queueKey);
   });
 }
 
-/** Returns to the route if it is open. Otherwise opens it above the current screen, or inside the main tabs. */
 function openRoute(name: string, params: object) {
-  // 'Tabbed/Files' has the name of a tab, but opens above the tabs like the other root routes.
+  // 'Tabbed/Files' has the name of a tab, but opens above the tabs.
   const isRootRoute = navigationRef.getRootState()?.routeNames.includes(name);
   const isTab = name.startsWith('Tabbed/') && !isRootRoute;
   const dispatchNavigation = () => {
@@ -83,8 +79,7 @@ function openRoute(name: string, params: object) {
 }
 
 /**
- * Opens the ready route with the highest priority, and removes all other ready routes from the queue. A route is ready
- * when it can open and the patient has given consent for its patient record. Until then, it stays queued.
+ * Of the routes that can open now, opens the one with the highest priority and drops the others.
  *
  * While a call is ringing, only the incoming-call screen opens, and all other routes stay queued.
  */
@@ -155,6 +150,6 @@ function runQueuedRoute({ queueKey, route }: QueueEntry) {
   browserTabClosing.then(navigateToRoute, navigateToRoute);
 }
 
-/** 'VXBRV' marks the return from a payment page. On iOS, the route would open behind the page's browser tab. */
+/** 'VXBRV' marks the return from a payment page, whose browser tab would cover the new screen on iOS. */
 const wouldOpenBehindBrowserTab = ({ params }: QueuedRoute) =>
   Platform.OS === 'ios' && params?.__internalTODO === 'VXBRV' && WebviewState.isActive;

@@ -5,10 +5,7 @@ import { navigationRef } from './references';
 
 const debounceMilliseconds = 300;
 
-/**
- * Checks the navigation queue after each change that can make a queued route ready: a new route, a consent, a sign-in,
- * or a change of the open screens. Returns a function that stops the checks.
- */
+/** Checks the navigation queue after each change that could allow a waiting route to open. Returns a stop function. */
 export function watchNavigationQueue(): () => void {
   let checkTimer: ReturnType<typeof setTimeout> | undefined;
   let previousValues = getWatchedValues();
@@ -37,7 +34,7 @@ export function watchNavigationQueue(): () => void {
   };
 }
 
-/** Returns the parts of the store that decide whether a queued route is ready. */
+/** Returns the parts of the store that decide whether a queued route can open. */
 function getWatchedValues() {
   const { Navigation, DoctorPatientsList, Account } = store.getState();
   return [Navigation.queue, DoctorPatientsList.consents, Account.accessToken];

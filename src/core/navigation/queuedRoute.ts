@@ -16,13 +16,10 @@ export const QueueConstants = {
 /** Either field can hold the token of a patient record (a patient's data at one doctor). */
 type TokenFields = { token?: string; selectedToken?: string };
 
-/** Params that the queue itself reads. Any queued route can have them. */
+/** Params for `queue.ts`, not for the screen. */
 type QueueParams = { bypassConsent?: boolean; __internalTODO?: string };
 
-/**
- * The params of a route that waits until the app can open its screen. A route that declares its params only as `object`
- * accepts any fields.
- */
+/** A route that declares its params only as `object` accepts any fields. */
 type QueuedParams<Params> = [Params] extends [never]
   ? QueueParams
   : [keyof Params, object] extends [never, Params]
@@ -36,7 +33,7 @@ type RouteTarget<Name extends RouteName> =
 
 type AnyRouteTarget = { [Name in RouteName]: RouteTarget<Name> }[RouteName];
 
-/** A route in the navigation queue. A queued route can have an `action` in place of a route name. */
+/** A route that waits until the app can open it, or an `action` that waits until it can run. */
 export type QueuedRoute = (AnyRouteTarget | { name?: undefined; params?: undefined }) &
   // The token can also be outside of the params, for routes whose params have no token field.
   TokenFields & {

@@ -20,7 +20,6 @@ export type OpenRoute<Result = unknown> = { key: string; name?: string; params?:
 /** Makes the compiler reject a result for a route whose `Result` type was not declared. */
 type DeclaredResult<Result> = unknown extends Result ? 'Declare the route as OpenRoute<Result>' : Result;
 
-/** A route in the state of its navigator. */
 type RoutePosition = { navigatorState: NavigationState; routeIndex: number };
 
 /**
@@ -53,10 +52,7 @@ export const isRouteFocused = (route: OpenRoute): boolean => !!findPath(route)?.
 
 const isShownByNavigator = ({ navigatorState, routeIndex }: RoutePosition) => navigatorState.index === routeIndex;
 
-/**
- * Returns the positions of all routes from the root navigator down to the given route. Returns null if the route is not
- * open.
- */
+/** Returns the positions of all routes from the root navigator down to the given route. */
 const findPath = ({ key }: OpenRoute) =>
   navigationRef.isReady() ? findPathInState(navigationRef.getRootState(), key) : null;
 

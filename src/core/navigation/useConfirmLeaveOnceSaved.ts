@@ -8,7 +8,6 @@ import { confirmLeaveAndNavigate, useConfirmLeave } from './confirmLeave';
  * failed.
  */
 export function useConfirmLeaveOnceSaved(isSaving: boolean, onLeave: Parameters<typeof useConfirmLeave>[0]): void {
-  /** Opens the screen of the link or notification that the patient has pressed while the form was saving. */
   const openPressedLinkRef = useRef<() => void>(undefined);
   useConfirmLeave((continueNavigation) => {
     if (!isSaving) return onLeave(continueNavigation);
@@ -18,11 +17,9 @@ export function useConfirmLeaveOnceSaved(isSaving: boolean, onLeave: Parameters<
   });
   useEffect(() => {
     if (!isSaving) return;
-    // The saving ends when `isSaving` turns false, or when the form closes.
     return function handleSavingEnd() {
       const openPressedLink = openPressedLinkRef.current;
       openPressedLinkRef.current = undefined;
-      // If the form is still open, this calls `onLeave`.
       if (openPressedLink) confirmLeaveAndNavigate(openPressedLink);
     };
   }, [isSaving]);

@@ -37,7 +37,7 @@ export function useNavigateForResult<Result extends object>(...paramNames: (keyo
     if (!isWaitingForResult) return;
     resolveRef.current = undefined;
     const result: Partial<Result> = { ...route.params };
-    // Clear the params, so that the next call does not return this result again.
+    // Clear the params. Otherwise, the next `openForResult` could return them.
     navigation.setParams(Object.fromEntries(paramNames.map((name) => [name, undefined])));
     resolve(result);
   });

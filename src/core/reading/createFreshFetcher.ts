@@ -1,8 +1,5 @@
 type Options = {
-  /**
-   * Whether to repeat a fetch if a newer one has finished first. Use this if several requests for the same data can be
-   * in flight, because their responses can arrive in any order.
-   */
+  /** Whether to repeat a fetch if a newer one has finished first. The late response could contain older data. */
   repeatsOlderFetches?: boolean;
 };
 
@@ -19,10 +16,7 @@ export function createFreshFetcher({ repeatsOlderFetches = false }: Options = {}
   let fetchCount = 0;
   let newestFinishedFetch = 0;
 
-  /**
-   * Resolves with data that isn't stale, so that it can be saved in the store. `fetchData` itself must not save
-   * anything.
-   */
+  /** `fetchData` must not save its data, because the data can be stale. Save the result of `fetchFresh`. */
   async function fetchFresh<Value>(fetchData: () => Promise<Value>): Promise<Value> {
     fetchCount += 1;
     const fetchNumber = fetchCount;
@@ -38,7 +32,7 @@ export function createFreshFetcher({ repeatsOlderFetches = false }: Options = {}
     return outcome.value;
   }
 
-  /** Call this after each change, even after a failed one: the back end may have saved the data. */
+  /** Call this after each write, even a failed one: the back end may have saved the data. */
   const repeatPendingFetches = () => {
     changeCount += 1;
   };

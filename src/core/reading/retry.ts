@@ -4,8 +4,8 @@ import { store } from '../store/store';
 import { retryWithBackoff } from './retryWithBackoff';
 
 /**
- * Repeats a read after an outage, until it succeeds or `shouldContinue` returns false. By default, the retries stop
- * when the patient signs out. Use this outside of components. Components use `useQuery`, which retries automatically.
+ * Calls `read` again after an outage, until it succeeds or `shouldContinue` returns false. Use this outside of
+ * components. Components use `useQuery`, which retries automatically.
  */
 export async function retryOnOutage<Value>(
   read: () => Promise<Value>,
@@ -35,15 +35,15 @@ export async function retryOnOutage<Value>(
 }
 
 /**
- * Repeats a read after an outage, until the timeout has passed or another account signs in. Use this when the patient
- * is waiting for the read, or to check whether a write was saved although its response was lost.
+ * Calls `read` again after an outage, until the timeout has passed or another account signs in. Use this when the
+ * patient is waiting, or to check whether data was saved although the response was lost.
  */
 export const retryWithTimeout = <Value>(read: () => Promise<Value>, timeoutMs = 10_000): Promise<Value> =>
   retryOnOutage(read, createRetryCheck(timeoutMs));
 
 /**
- * Repeats a read once after an outage. If the first request has timed out after 10 seconds, the read isn't repeated,
- * because the back end may still be processing that request.
+ * Calls `read` once more after an outage, but not after a timeout, because the back end may still be processing the
+ * first request.
  */
 export function retryOnce<Value>(read: () => Promise<Value>): Promise<Value> {
   // The 10 seconds start now, so they include the first request.
@@ -65,7 +65,7 @@ function createRetryCheck(timeoutMs: number): () => boolean {
   const initialAccountId = getAccountId();
   return () => {
     const hasTimeLeft = Date.now() - startTime < timeoutMs;
-    // If nobody was signed in at first, the patient can sign in meanwhile.
+    // A sign-in while nobody was signed in doesn't count as a change.
     const hasAccountChanged = !!initialAccountId && getAccountId() !== initialAccountId;
     return hasTimeLeft && !hasAccountChanged;
   };

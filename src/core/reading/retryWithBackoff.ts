@@ -1,9 +1,7 @@
 import { store } from '../store/store';
 
 const minDelayMs = 2000;
-/**
- * The delay can be longer while the socket is disconnected, because a reconnect starts the next attempt immediately.
- */
+/** While the socket is disconnected, a long delay does no harm: a reconnect starts an attempt immediately. */
 const getMaxDelayMs = () => (isConnected() ? 15_000 : 50_000);
 
 /**
@@ -51,7 +49,6 @@ export function retryWithBackoff(task: () => unknown): () => void {
 
 const isConnected = () => store.getState().Connection.hasInternet;
 
-/** Calls the listener when the socket reconnects, because requests then work again. */
 function onReconnect(listener: () => void): () => void {
   let wasConnected = isConnected();
   return store.subscribe(() => {

@@ -118,9 +118,9 @@ export function useQuery<Value>(
   return {
     /** `refresh` and `refreshSilently` never change, so effects can depend on them. */
     ...refreshFunctions,
-    /** Replaces the value, for example with the response to a write. Requests in flight are ignored. */
+    /** Replaces the value, for example with the response to a write. */
     setValue,
-    /** The latest data. A failed refresh keeps the previous data. */
+    /** A failed refresh keeps the previous data. */
     value,
     /** Whether a response has arrived. Check this before telling the patient that a list is empty. */
     isLoaded,
@@ -136,7 +136,7 @@ export function useQuery<Value>(
   };
 }
 
-/** Replaces a function with its id. Replaces a token object with its token, because its other fields can change. */
+/** JSON can't contain functions, so they get an id. Token objects are equal if they have the same token. */
 function serializeDependency(_: string, dependency: unknown) {
   if (typeof dependency === 'function') return getFunctionId(dependency);
   return isTokenObject(dependency) ? dependency.token : dependency;

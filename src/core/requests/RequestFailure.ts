@@ -26,7 +26,6 @@ export function toRequestFailure(error: unknown, request: Request): RequestFailu
   const response = isAxiosError(error) ? error.response : undefined;
   const errorText = error instanceof Error ? error.message : String(error);
   const isCancelledByApp = error instanceof AbortedRequest && !error.isTimeout;
-  // `_message` always exists. `message` only exists if there was no response.
   const outcome = response
     ? { status: response.status, data: parseBody(response.data), headers: { ...response.headers } }
     : { message: errorText };
@@ -59,17 +58,17 @@ export function isOutage(failure: unknown): boolean {
 
   const { config, status, data, _isCancel: isCancelled = false } = failure as Partial<RequestFailure>;
   if (isCancelled) return true;
-  // If the back end rejects a request, some functions of this app throw only the response's body, without a `config`.
+  // A failure without a `config` is a rejection: some functions throw only the response's body.
   if (!config) return false;
-  // The back end can also reject a request with status 200, and then sends a `result`. A body without a `result` isn't
-  // from the back end: it is a web page, for example.
+  // Rejections with status 200 have a `result`. A body without a `result` isn't from the back end, but a web page, for
+  // example.
   const isForeignBody = status === 200 && !resultResponseSchema(data);
   return isOutageStatus(status) || isForeignBody;
 }
 
 /**
- * For requests that the back end rejects if the data doesn't exist: `_get(url).catch(ignoreUnlessOutage)` resolves with
- * `undefined` after a rejection, and rejects after an outage.
+ * `_get(url).catch(ignoreUnlessOutage)` returns `undefined` if the back end rejects the request, for example because
+ * the data doesn't exist.
  */
 export function ignoreUnlessOutage(failure: unknown): undefined {
   if (isOutage(failure)) throw failure;

@@ -4,7 +4,7 @@ import { extractAccountJWT } from './accessToken';
 import { getApiBaseURL } from './apiBase';
 import type { Request } from './send';
 
-/** The description of a request for crash reports. Contains no credentials and no medical data. */
+/** Describes a request in a crash report. Contains no credentials and no medical data. */
 export type SentRequest = {
   method: string;
   url: string;

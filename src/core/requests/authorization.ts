@@ -4,14 +4,13 @@ import type { TokenObject } from '@/core/tokenObject';
 import { GetAccessToken } from './account';
 import { isApiURL } from './apiBase';
 
-/** The token of an appointment reminder. */
 type ReminderCredential = { apptconfirmationtoken?: string | null };
 
 type AccountCredential = { accountAccessToken?: string };
 
 type CredentialFields = Partial<TokenObject> & ReminderCredential & AccountCredential;
 
-/** Authorizes a request. Without a credential, the request uses the access token of the signed-in account. */
+/** Without a credential, the request uses the access token of the signed-in account. */
 export type Credential =
   /** A patient record. The request uses the record's `accesstoken`. */
   | Partial<TokenObject>
@@ -29,10 +28,6 @@ export function AuthHeaders(credential: Credential, fullURL: string): { Authoriz
   return authorization ? { Authorization: authorization } : {};
 }
 
-/**
- * Uses the first of these that exists: a token in `credential`, the access token of the signed-in account, or
- * `credential` itself if it is a complete header.
- */
 function getAuthorization(credential: Credential): string | undefined {
   if (credential && typeof credential === 'object') {
     const {

@@ -22,8 +22,8 @@ export function checkInternet(): Promise<void> {
 }
 
 /**
- * Whether the back end seems to be reachable. Call this before sending a request for each item. If the socket is
- * disconnected, one small request checks the connection, so that the requests for the items don't all have to time out.
+ * Call this before a series of requests, one per item. If there is no connection, a single small request times out in
+ * place of the whole series.
  */
 export async function canReachBackend(items: unknown[]): Promise<boolean> {
   if (items.length < 2 || store.getState().Connection.hasInternet) return true;

@@ -32,7 +32,7 @@ export async function checkOutcomeOnFailure<Result>(
     // If this check fails too, the caller gets the error of the write.
     const savedResult = await retryWithTimeout(findWritten).catch(() => Promise.reject(error));
     if (savedResult) return savedResult;
-    // A rejection of the second attempt can mean that the first one has arrived late, so check after any failure.
+    // The back end may reject the second attempt because the first one has arrived late.
     if (sendWrite && isOutage(error))
       return checkOutcomeOnFailure(sendWrite(), findWritten, { verifyAfter: 'any failure' });
     throw error;

@@ -13,7 +13,7 @@ export function getAdvice(failure?: unknown): string {
   return TRY_LATER;
 }
 
-/** Returns advice only if there was no response. Use this for messages that already ask the patient to try again. */
+/** For messages that already ask the patient to try again, so `TRY_LATER` would only repeat them. */
 export function offlineAdvice(failure?: unknown): string | undefined {
   const hasResponse = !!getStatus(failure);
   return hasResponse ? undefined : CHECK_CONNECTION;

@@ -88,7 +88,6 @@ type RequestSettings = {
   customDuplicatesKey: string;
 };
 
-/** Sends a request. All requests of the app use this function. */
 async function _REQUEST(settings: RequestSettings): Promise<ApiResponse> {
   const { method, url, credential, body, options } = settings;
   if (!REQUEST_ALLOW_CONFIG.allowed) throw createNotAllowedFailure(url);
@@ -115,20 +114,19 @@ function startRequest(request: Request, settings: RequestSettings): PendingReque
   const timeoutSeconds = getTimeoutSeconds(request, hasTimeout);
   if (timeoutSeconds) pendingRequest.abortAfter(timeoutSeconds);
   if (cancelDuplicates) {
-    // By default, duplicates are equal, so the older ones can use the response to this request.
+    // Without a custom key, duplicates are identical requests, so they can share the response.
     const areDuplicatesEqual = !customDuplicatesKey;
     pendingRequest.replaceDuplicates({ shareOutcome: areDuplicatesEqual });
   }
   return pendingRequest;
 }
 
-/** Requests with the same key are duplicates, so a later one can replace this one. With the key '', none can. */
+/** With the key '', a request has no duplicates. */
 function getDuplicatesKey(request: Request, { cancelDuplicates, customDuplicatesKey }: RequestSettings): string {
   if (customDuplicatesKey) return customDuplicatesKey;
   return cancelDuplicates ? createRequestFingerprint(request) : '';
 }
 
-/** Whether the request was sent with the access token of the signed-in account. */
 function hasAccountCredential({ fullURL, headers }: Request): boolean {
   const { Authorization } = AuthHeaders(undefined, fullURL);
   return !!Authorization && headers.get('Authorization') === Authorization;

@@ -5,7 +5,7 @@ import { AuthHeaders, type Credential } from './authorization';
 import type { Method } from './constants';
 
 export type RequestOptions = {
-  /** The default is 10. Only POST and PUT requests can take longer. */
+  /** 10 by default. Higher values only work for POST and PUT. */
   timeoutSeconds?: number;
   'Content-Type'?: string;
   /** These headers override all others. An empty value removes the header. */
@@ -35,7 +35,6 @@ export function prepareRequest({ method, url, credential, body, options }: Reque
   headers.set(AuthHeaders(credential, fullURL));
   for (const [name, value] of Object.entries(options.headers ?? {})) {
     if (value) headers.set(name, value);
-    // An empty value removes a default header, such as the credential.
     else headers.delete(name);
   }
   return { method, url, fullURL, headers, body: isRead ? undefined : body, options };
@@ -47,7 +46,7 @@ function getContentType(body: unknown, options: RequestOptions): string | false 
   return options['Content-Type'] ?? 'application/json';
 }
 
-/** Resolves with the unparsed body. Duplicate requests share a response, and each caller parses its own copy. */
+/** Doesn't parse the body: duplicate requests share a response, but each caller needs its own copy. */
 export const sendRequest = ({ method, fullURL, headers, body, options }: Request, signal: AbortSignal) =>
   axios.request<string>({
     method,

@@ -13,10 +13,7 @@ import { retryWithTimeout } from '../reading/retry';
 import { wait } from '../waits';
 import { isOutage, type RequestFailure } from './RequestFailure';
 
-/**
- * After an outage of this length, the patient can send a request again although the app couldn't check whether the
- * previous attempt was saved. Most outages are shorter.
- */
+/** If the app can't find out for this long whether a request was saved, the patient can send it again. */
 const longOutageMs = 600_000;
 /** The longest time from sending a request until the back end has saved its data. */
 const maxProcessingMs = 120_000;
@@ -26,7 +23,7 @@ const maxProcessingMs = 120_000;
  */
 const maxRequestMs = 60_000;
 const checkIntervalMs = 3000;
-/** The back end may round the date of an entry down to whole seconds. */
+/** The back end may round creation dates down to whole seconds. */
 const maxDateRoundingMs = 1000;
 
 /** Something that the back end has saved, such as an order or a basket item. */
@@ -38,29 +35,25 @@ type ExistingEntry<Result> = {
    * if not.
    */
   date?: string;
-  /** The result of `send` for this entry. Returned by `sendOnce` if the response was lost. */
+  /** `sendOnce` returns this value if the response of `send` was lost. */
   returnValue: Result;
 };
 
 type Options<Result> = {
   /**
-   * A text that identifies this kind of request, such as "order medicine". If `findExistingEntries` only finds the
-   * entries of one patient, the text has to identify that patient too.
+   * For example "order medicine". If `findExistingEntries` only returns the entries of one patient, add the patient's
+   * token.
    */
   requestKind: string;
-  /** Everything that the patient has chosen. Must be equal if the patient sends the same request again. */
+  /** Everything that the patient has chosen. An equal payload counts as the same request. */
   payload?: unknown;
   send: () => Promise<Result>;
   /**
-   * Fetches what such requests have created so far, for example the patient's orders, the newest first. If a response
-   * was lost, `sendOnce` looks for the new order in this list. The parameter is the `previousCount` of the lost
-   * request.
+   * Fetches the entries that requests of this kind have created, such as the patient's orders, the newest first. The
+   * parameter is the `previousCount` of the request whose response was lost.
    */
   findExistingEntries: (previousCount: number) => Promise<ExistingEntry<Result>[]>;
-  /**
-   * How many entries, such as basket items, exist before this request. If the entries have no dates,
-   * `findExistingEntries` needs this number to find out whether an entry was added.
-   */
+  /** The number of entries before this request. Only needed for entries without a date, such as basket items. */
   previousCount?: number;
 };
 
@@ -93,7 +86,7 @@ export async function sendOnce<Result>({
     );
     if (previousEntry) {
       const hasNewPayload = !isSamePayload;
-      // Entries without a date are usually basket items. Don't ask, because the patient sees them before ordering.
+      // Don't ask about basket items, which have no date: the patient sees them before ordering.
       const needsConfirmation = hasNewPayload && previousEntry.date !== undefined;
       const shouldSend = needsConfirmation ? await askToResend('arrived') : hasNewPayload;
       if (!shouldSend) {
@@ -103,7 +96,7 @@ export async function sendOnce<Result>({
     }
   }
 
-  // The back end may still save an earlier attempt. `findSavedEntry` finds its entry by the time of the attempt.
+  // The back end may still save an earlier attempt, so keep its time for `findSavedEntry`.
   const previousAttempts = isSamePayload ? previousRequest.tries : [];
   const request = { tries: [...previousAttempts, getTimeOnBothClocks()], mark: payloadHash, amount: previousCount };
   // Save the request before sending it, because the app may be closed before the response arrives.
@@ -116,7 +109,7 @@ export async function sendOnce<Result>({
     // The attempt has ended, so save the request without `isUnderWay`.
     store.dispatch(UnconfirmedRequests.save(key, request));
     const isRejected = !isOutage(error);
-    // The back end may reject this attempt because an earlier attempt with the same payload has already arrived.
+    // Check after a rejection too, because an earlier attempt with this payload may have been saved.
     const shouldCheck = !isRejected || isSamePayload;
     const savedEntry = shouldCheck
       ? await findSavedEntry(request, findExistingEntries).catch(() => undefined)
@@ -133,10 +126,7 @@ type FailedCheck = {
   askToResend: ReturnType<typeof createResendPrompt>;
 };
 
-/**
- * After a long outage, asks the patient whether to send a request again, although the previous attempt may have been
- * saved. Throws `checkError` if the patient isn't asked or doesn't agree.
- */
+/** Returns if the patient wants to send the request again without a check. Otherwise throws `checkError`. */
 async function resendWithoutCheck({ checkError, previousRequest, askToResend }: FailedCheck): Promise<undefined> {
   const canAskPatient = !isOffline(checkError as Partial<RequestFailure>) && isLongOutage(previousRequest);
   if (!canAskPatient) throw checkError;
@@ -150,11 +140,10 @@ async function resendWithoutCheck({ checkError, previousRequest, askToResend }: 
 export const isOutcomeUnknown = (kind: string) => !!getUnconfirmedRequest(createKey(kind));
 
 /**
- * Forgets a request whose response was lost, if the back end hasn't saved it: the number of entries, such as basket
- * items, hasn't increased.
+ * Forgets an unconfirmed request if the number of entries, such as basket items, hasn't increased since.
  *
- * Call this before another request adds entries that have no date. Otherwise, `sendOnce` couldn't tell which request
- * has added an entry.
+ * Call this before another request adds entries without a date. Otherwise, `sendOnce` couldn't tell which request has
+ * added an entry.
  */
 export function forgetIfNotAdded(kind: string, currentCount: number): void {
   const key = createKey(kind);
@@ -172,10 +161,7 @@ function getUnconfirmedRequest(key: string): UnconfirmedRequest | undefined {
   return request && isRecent(request, getTimeOnBothClocks()) ? request : undefined;
 }
 
-/**
- * Returns the entry that the back end has created for this request, if any. Repeats the check while the request may
- * still arrive.
- */
+/** Returns the entry that this request has created, if any. Searches again while the request may still be in flight. */
 async function findSavedEntry<Result>(
   request: UnconfirmedRequest,
   findExistingEntries: Options<Result>['findExistingEntries'],
@@ -200,13 +186,12 @@ function canStillArrive({ tries: attempts, isUnderWay: isInFlight = false }: Unc
   return isInFlight && Math.abs(Date.now() - lastAttemptTime) < maxRequestMs;
 }
 
-/** Whether the entry was created shortly after one of the request's attempts. */
 function wasCreatedBy({ tries: attempts }: UnconfirmedRequest, creationDate: string): boolean {
   const creationTime = toInstant(creationDate).valueOf();
   /** The difference between the server's clock and the phone's clock. */
   const currentClockOffset = store.getState().Time.delta ?? 0;
   return attempts.some(({ at: sendTimeOnPhone, ahead: clockOffsetAtAttempt }) => {
-    // If the phone's clock was changed, only one of these times is right, but the app can't know which one.
+    // If the phone's clock was changed, either of these times can be right, so accept both.
     const sendTime = sendTimeOnPhone + currentClockOffset;
     const otherSendTime = sendTimeOnPhone + (clockOffsetAtAttempt ?? currentClockOffset);
     const earliestCreationTime = Math.min(sendTime, otherSendTime) - maxDateRoundingMs;
@@ -215,10 +200,7 @@ function wasCreatedBy({ tries: attempts }: UnconfirmedRequest, creationDate: str
   });
 }
 
-/**
- * Whether the phone has no connection. A missing failure counts as a network error, because some services reject
- * without a reason.
- */
+/** Some services reject without an error, which counts as a network error. */
 function isOffline(failure?: Partial<RequestFailure>): boolean {
   const isNetworkError = !failure || failure.message === 'Network Error';
   return isNetworkError && !store.getState().Connection.hasInternet;
@@ -227,7 +209,7 @@ function isOffline(failure?: Partial<RequestFailure>): boolean {
 /** The largest prime number with 32 bits. */
 const hashModulus = 4_294_967_291;
 
-/** Payloads are saved only as hashes, because the saved data stays on the phone when the patient signs out. */
+/** Saved requests stay on the phone after a sign-out, so they must not reveal the patient's data. */
 function createHash(value: unknown): number {
   const characters = [...(JSON.stringify(value) ?? '')];
   return characters.reduce((hash, character) => (hash * 31 + character.charCodeAt(0)) % hashModulus, 0);

@@ -4,10 +4,7 @@ import type { RequestFailure } from '../requests/RequestFailure';
 
 type Failure = Partial<RequestFailure>;
 
-/**
- * Describes for a crash report why `parseAs` rejected a response. `emptyBodyReason` is the reason for a response
- * without a body. Returns an empty string for other failures.
- */
+/** Returns '' if the failure isn't from `parseAs`. `emptyBodyReason` is the text for a response without a body. */
 export function describeBadResponse({ _message, status, data }: Failure, emptyBodyReason: string): string {
   if (_message !== COMMON_TAG_MESSAGES.BAD_RESPONSE) return '';
   if (status !== 200) return COMMON_TAG_MESSAGES.NON_200;

@@ -9,7 +9,6 @@ import { isRecord } from '@/core/values';
  */
 export type Schema<Value> = (input: unknown) => Value | undefined;
 
-/** The type of the value that a schema returns. */
 export type Infer<AnySchema> = AnySchema extends Schema<infer Value> ? Value : never;
 
 export const text: Schema<string> = (input) => (typeof input === 'string' ? input : undefined);
@@ -24,7 +23,7 @@ export const number: Schema<number> = (input) => {
 /** An id, token or code. The value is always a string, even if the input is a number. */
 export const id: Schema<string> = (input) => text(input) ?? number(input)?.toString();
 
-/** For a value that the app sends back to the back end unchanged. */
+/** For a value that the app sends back. A number stays a number. */
 export const textOrNumber: Schema<string | number> = (input) => text(input) ?? number(input);
 
 /** For permissions. Accepts only booleans, so no other value can grant a permission by mistake. */
@@ -129,7 +128,7 @@ export const objectOf =
 /** Called with the field names of an invalid object, such as "id, name". Only set while `parseAndTrackDrops` runs. */
 let handleDrop: ((fieldNames: string) => void) | undefined;
 
-/** Parses an item or a field. If the input is invalid, returns `undefined`, and reports an object to `handleDrop`. */
+/** Reports the field names of an invalid object to `handleDrop`. */
 function parseOrDrop<Value>(schema: Schema<Value>, input: unknown): Value | undefined {
   const value = schema(input);
   if (value === undefined && isRecord(input)) {
@@ -139,13 +138,9 @@ function parseOrDrop<Value>(schema: Schema<Value>, input: unknown): Value | unde
   return value;
 }
 
-/**
- * Returns the parsed value, and a description of each invalid object that was dropped: the names of its fields, such as
- * "id, name".
- */
+/** Also returns the field names of each dropped object, such as "id, name". */
 export function parseAndTrackDrops<Value>(schema: Schema<Value>, input: unknown) {
   const dropDescriptions = new Set<string>();
-  // The schema calls `parseOrDrop`, which calls this function.
   handleDrop = (fieldNames) => dropDescriptions.add(fieldNames);
   try {
     const value = schema(input);

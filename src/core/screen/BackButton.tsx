@@ -36,7 +36,7 @@ const ButtonLabels: Record<ButtonType, string> = { back: 'Back', close: 'Close',
 export function BackButton({ button: buttonType = 'back', buttonProps, onPress, customButton }: Props) {
   const navigation = useNavigationIfInScreen();
   const goBack = () => {
-    // A custom button calls this function directly, so `handlePress` isn't the only place for this check.
+    // Check here too, because a custom button calls `goBack` without `handlePress`.
     if (!isLeavingPrevented() && navigation?.canGoBack()) navigation.goBack();
   };
   const handlePress = () => {

@@ -17,13 +17,10 @@ export function FocusedScreen({ children }: { children: ReactNode }) {
   const isFocused = useIsFocused();
   useEffect(() => {
     if (!isFocused) return;
-    // Moving the focus makes a browser compute the layout. In the next frame, the screen's own effects have already
-    // run, so the layout is only computed once.
+    // Moving the focus makes a browser compute the layout, so let the screen's effects change it first.
     const animationFrameId = requestAnimationFrame(() => {
-      // After a return to this screen, focus the element that had the focus before.
       restoreFocus(previousElementRef.current);
-      // If no element had the focus, focus the screen itself. `focusOn` does nothing if the focus is already inside the
-      // screen.
+      // `focusOn` does nothing if the focus is already inside the screen.
       focusOn(viewRef.current);
     });
     return () => {

@@ -7,11 +7,9 @@ import { useTimeout } from '../hooks/timers';
 import type { ScreenBodyProps } from './PlainScreen.types';
 import { TopBarBuffer } from './TopBarBuffer';
 
-/** The content of a screen, or a spinner until the screen is ready. */
 export function ScreenBody(props: ScreenBodyProps & { showNetworkStatus?: boolean }) {
   const { disableScroll, animatedScroll, scrollProps, showLogo, children } = props;
   const isReady = useIsReady(props);
-  // With `prerender`, the hidden children already exist while the spinner is shown.
   const prerenderedChildren = <Activity mode={isReady ? 'visible' : 'hidden'}>{children}</Activity>;
   const childrenWhenReady = isReady && children;
 
@@ -41,10 +39,9 @@ export function ScreenBody(props: ScreenBodyProps & { showNetworkStatus?: boolea
   );
 }
 
-/** Rendering the content earlier would disturb the animation that opens the screen. */
+/** Delays the content, which would disturb the screen's opening animation. */
 const defaultLoadingMs = 133;
 
-/** Whether to show the content instead of the spinner. */
 function useIsReady({ ready, minLoadingTime }: Pick<ScreenBodyProps, 'ready' | 'minLoadingTime'>): boolean {
   // A screen that is ready when it opens needs no timer, unless `minLoadingTime` is set.
   const isReadyAtOnce = Boolean(ready) && !minLoadingTime;

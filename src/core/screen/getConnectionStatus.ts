@@ -8,10 +8,7 @@ export type CallSides = { doctor?: LatencyRecord; server?: LatencyRecord };
 
 const { warning, error, success } = Theme.Colors.brand;
 
-/**
- * Returns the text and colour of the bar that shows the connection quality during a video call. `overallQuality` is the
- * quality of the connections to the server and the doctor together.
- */
+/** Returns the text and colour of the bar that shows the connection quality during a video call. */
 export function getConnectionStatus(
   socketStatus: SocketStatus,
   overallQuality?: LatencyRecord,

@@ -57,7 +57,6 @@ const setEventLog = (state: DebugState, eventLog: EventLog): DebugState => ({
   debugFeatures: { ...state.debugFeatures, LogEvents: eventLog },
 });
 
-/** Does nothing while the event log is off. */
 function updateLoggedEvents(state: DebugState, update: (events: LoggedEvent[]) => LoggedEvent[]): DebugState {
   const eventLog = state.debugFeatures.LogEvents;
   if (!eventLog?.enabled) return state;

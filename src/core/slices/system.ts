@@ -5,7 +5,6 @@ import { uuid } from '@/core/uuid';
 import { omit, toObjectEnum } from '@/core/values';
 import { InternalAppVersionIncrementValue } from '@/core/version/versions';
 
-/** The names of `settings` that several features use. */
 export const SystemSettingKeys = toObjectEnum(['isAccountDeleting']);
 export const debugKeys = toObjectEnum(['shouldAlwaysShowModal', 'shouldShowModalButton']);
 

@@ -18,7 +18,7 @@ export type UnconfirmedRequest = {
   tries: ClockTime[];
   /** A hash of the payload. */
   mark: number;
-  /** How many items, such as orders, already existed before the last attempt. */
+  /** How many items, such as orders, existed before the last attempt. */
   amount: number;
   /** Whether the last attempt is still in flight. Stays true if the app is closed before the response arrives. */
   isUnderWay?: boolean;
@@ -46,7 +46,7 @@ export function isRecent({ tries: attempts }: UnconfirmedRequest, currentTime: C
   if (!lastAttempt) return false;
   const ageOnPhoneClock = getPhoneTimestamp(currentTime) - getPhoneTimestamp(lastAttempt);
   const ageOnServerClock = getServerTimestamp(currentTime) - getServerTimestamp(lastAttempt);
-  // The phone's clock may have been changed, and the server's time may have been unknown. So one recent time is enough.
+  // Either clock can be wrong, so a recent time on one of them is enough.
   return ageOnPhoneClock < dayMs || ageOnServerClock < dayMs;
 }
 
@@ -62,7 +62,7 @@ export const unconfirmedRequestsReducer = createReducer<
   ActionsOf<typeof UnconfirmedRequests>
 >(initialState, {
   'unconfirmedRequests/SAVE': ({ byKind: savedRequests }, { key, request }) => {
-    // `sendOnce` saves a request while it is sent, so the time of the last attempt is the current time.
+    // A request is saved when it is sent, so its last attempt was just now.
     const { tries: attempts } = request;
     const currentTime = attempts.at(-1);
     const recentRequests = Object.entries(savedRequests).filter(

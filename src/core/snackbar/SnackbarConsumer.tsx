@@ -25,12 +25,9 @@ type Props = {
   position?: 'top' | 'bottom';
   pointerEvents?: 'auto' | 'none';
   component?: ComponentType<SnackbarBodyProps>;
-  /** When this component mounts, a message that is visible at the previous `SnackbarConsumer` moves here. */
+  /** Takes over the visible message of another `SnackbarConsumer` when this one mounts. */
   willConsumeExisting?: boolean;
-  /**
-   * Shows messages above a modal, at the edge of the window. When the modal closes, the visible message moves to the
-   * `SnackbarConsumer` behind the modal.
-   */
+  /** For modals. When the modal closes, its visible message moves to the screen behind the modal. */
   isOverlay?: boolean;
   snackbarContainerStyle?: StyleProp<ViewStyle>;
   children?: ReactNode;
@@ -73,10 +70,7 @@ export function SnackbarConsumer({ children, snackbarContainerStyle, ...props }:
   );
 }
 
-/**
- * Registers the component as a host for messages while its screen is focused. Returns the message to render and the
- * handlers for its animation.
- */
+/** Registers the component as a host for messages while its screen is focused. */
 function useHost({ id, root, willConsumeExisting, isOverlay }: Props) {
   const manager = useSnackbarFunctions();
   const generatedId = useId();
@@ -98,7 +92,6 @@ function useHost({ id, root, willConsumeExisting, isOverlay }: Props) {
   useEffect(() => {
     if (!isVisible || !currentMessage) return;
     manager.handleMessageRendered(hostId);
-    // React calls this cleanup function when the message is hidden or another message replaces it.
     return () => manager.handleMessageHiddenOrReplaced(hostId);
   }, [manager, hostId, isVisible, currentMessage]);
 

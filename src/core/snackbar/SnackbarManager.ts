@@ -1,9 +1,6 @@
 import type { SnackbarShowOptions } from './types';
 
-/**
- * The message of a mounted `SnackbarConsumer`, and whether the message is visible. A hidden message stays here until
- * the next message can be shown.
- */
+/** A hidden message stays in the state, because its `componentDidHide` is called after the fade-out. */
 type HostState = { message?: SnackbarShowOptions; isVisible: boolean };
 
 const emptyState: HostState = { isVisible: false };
@@ -12,39 +9,25 @@ const defaultVisibilityMs = 3000;
 const pauseBetweenMessagesMs = 1000;
 
 type HostOptions = {
-  /** Whether the `SnackbarConsumer` has an `id`. It then shows only the messages with this `target`. */
+  /** A host with an `id` only shows messages whose `target` is this id. */
   isNamed: boolean;
   isRoot?: boolean;
   willConsumeExisting?: boolean;
   isOverlay?: boolean;
 };
 
-/**
- * Decides which host shows which message, and for how long. A host is a mounted `SnackbarConsumer`, identified by an
- * id. A host is registered while its screen is focused, and reports when its message appears and disappears.
- */
+/** Decides which host shows which message, and for how long. A host is a `SnackbarConsumer` on the focused screen. */
 export class SnackbarManager {
   private hostStates = new Map<string, HostState>();
-  /**
-   * The messages that have to wait until a `SnackbarConsumer` has hidden its previous message. The keys are host ids.
-   */
   private waitingMessages = new Map<string, SnackbarShowOptions>();
   private hostTimers = new Map<string, ReturnType<typeof setTimeout>>();
-  /**
-   * The ids of the hosts that currently render a visible message. A new message has to wait until the visible one is
-   * hidden. After `hide`, a host stays in this set until React has rendered the change.
-   */
+  /** After `hide`, a host stays in this set until React has rendered the change. */
   private hostIdsWithRenderedMessage = new Set<string>();
   private namedHostIds = new Set<string>();
-  /** The ids of the `SnackbarConsumer`s that show messages without a `target`, the newest first. */
+  /** The newest host comes first. */
   private unnamedHostIds: string[] = [];
   private rootHostId?: string;
-  /**
-   * The ids of the `SnackbarConsumer`s that show messages above a modal. When the modal closes, the `SnackbarConsumer`
-   * behind it continues to show the message.
-   */
   private overlayHostIds = new Set<string>();
-  /** When the message of each `SnackbarConsumer` will be hidden, in milliseconds. The keys are host ids. */
   private messageEndTimes = new Map<string, number>();
   private listeners = new Set<() => void>();
 
@@ -66,15 +49,11 @@ export class SnackbarManager {
       this.waitingMessages.set(hostId, options);
       this.hide(hostId);
     } else {
-      // `show` can be called with the same object again. With a copy, the host notices that the message is new.
+      // Copy the options: if a caller shows the same object again, React would see no change.
       this.setMessage(hostId, { ...options });
     }
   }
 
-  /**
-   * Hides the message of a `SnackbarConsumer`. The default is the newest `SnackbarConsumer` without an `id` that shows
-   * a message.
-   */
   hide(hostId = this.unnamedHostIds.find((unnamedHostId) => this.getState(unnamedHostId).isVisible)) {
     if (!hostId || !this.getState(hostId).isVisible) return;
     const isRendered = this.hostIdsWithRenderedMessage.has(hostId);
@@ -97,7 +76,7 @@ export class SnackbarManager {
     }
     const previousHostId = this.unnamedHostIds[0];
     const otherHostIds = this.unnamedHostIds.filter((otherHostId) => otherHostId !== hostId);
-    // The root host is always the last one: it shows messages only if no other unnamed host is registered.
+    // The root host comes last, because it only shows messages that no other host can show.
     this.unnamedHostIds = isRoot ? [...otherHostIds, hostId] : [hostId, ...otherHostIds];
     if (willConsumeExisting && previousHostId && previousHostId !== hostId)
       this.takeMessageFrom(previousHostId, hostId);
@@ -138,9 +117,7 @@ export class SnackbarManager {
     this.startTimer(hostId, pauseBetweenMessagesMs, () => this.showNextMessage(hostId));
   }
 
-  /**
-   * Returns the visible message with its remaining time, so that another `SnackbarConsumer` can continue to show it.
-   */
+  /** Returns the visible message with its remaining time, so that another host can continue to show it. */
   private getVisibleMessage(hostId: string): SnackbarShowOptions | undefined {
     const { message, isVisible } = this.getState(hostId);
     if (!message || !isVisible) return undefined;
@@ -164,10 +141,7 @@ export class SnackbarManager {
     return fallbackToGeneric && isTargetMissing ? newestUnnamedHostId : target;
   }
 
-  /**
-   * Moves the messages for this host from other hosts to this one. With `fallbackToGeneric`, another host shows such a
-   * message until this one is registered.
-   */
+  /** With `fallbackToGeneric`, another host shows a message until its `target` is registered. */
   private takeTargetedMessage(hostId: string) {
     for (const otherHostId of this.hostStates.keys()) {
       const message = this.getVisibleMessage(otherHostId);

@@ -12,15 +12,15 @@ import { getConversationId } from './storageEntries';
 export type StorageFailureListener = (sliceName: string, failure: unknown) => void;
 
 /**
- * Examples for the items inside a field, by key. Saved items must have the same type as their example: `[]` stands for
- * any list, and `{}` for any object. The key '*' applies to all items.
+ * The expected types of a field's items, by key: `[]` stands for a list, and `{}` for an object. The key '*' applies to
+ * all items.
  */
 type ItemExamples = Record<string, object>;
 
 const allLists: ItemExamples = { '*': [] };
 const allObjects: ItemExamples = { '*': {} };
 
-/** In the initial state, these fields have no items that could serve as examples. */
+/** These fields are empty in the initial state, so their items need examples. */
 const itemExamplesBySlice: { [Name in SavedSlice]?: Partial<Record<keyof RootState[Name], ItemExamples>> } = {
   BabyBook: {
     growthData: allLists,
@@ -49,12 +49,12 @@ const itemExamplesBySlice: { [Name in SavedSlice]?: Partial<Record<keyof RootSta
 
 /**
  * Loads the saved state at the start of the app. Some reducers change their slice at this time, for example after an
- * app update. `unchangedSlices` contains all other loaded slices, which don't have to be saved again.
+ * app update. `unchangedSlices` don't have to be saved again.
  */
 export function loadState(storage: KeyValueStore, reportFailure: StorageFailureListener) {
   const initialState = rootReducer(undefined, { type: 'store/START' });
   const { savedState, chatItems } = readStorage(storage, reportFailure);
-  // The messages are added to the `Chat` slice below, so they need one even if it is missing or unreadable.
+  // If the `Chat` slice is missing or unreadable, create one for the saved messages.
   const hasMessages = Object.keys(chatItems).length > 0;
   if (hasMessages) savedState.Chat ??= {};
   const changedSlices: Partial<RootState> = {};
@@ -70,9 +70,8 @@ export function loadState(storage: KeyValueStore, reportFailure: StorageFailureL
     const mergedSlice = { ...initialState[sliceName], ...savedState[sliceName] };
     try {
       const reducer = savedSliceReducers[sliceName] as (slice: unknown, action: Action) => unknown;
-      // `savedState` also contains slices that haven't been checked yet, but each reducer only reads its own slice.
+      // Some slices in `savedState` are still unchecked, so a reducer must only read its own slice.
       const restoredSlice = reducer(mergedSlice, restore(savedState));
-      // Only a few reducers handle `restore`. The others return the same object.
       const isUnchanged = restoredSlice === mergedSlice;
       const targetSlices = isUnchanged ? unchangedSlices : changedSlices;
       Object.assign(targetSlices, { [sliceName]: restoredSlice });
@@ -80,13 +79,13 @@ export function loadState(storage: KeyValueStore, reportFailure: StorageFailureL
       reportFailure(sliceName, failure);
     }
   }
-  // Add the messages only now, because `removeInvalidFields` would read and parse all of them. A saved `Chat` slice is
-  // always in `unchangedSlices`, because its reducer doesn't change it at the start of the app.
+  // Add the messages only now, because `removeInvalidFields` would parse all of them. The `Chat` reducer doesn't handle
+  // `restore`, so a saved `Chat` slice is always unchanged.
   if (unchangedSlices.Chat) unchangedSlices.Chat = { ...unchangedSlices.Chat, chatItems };
   return { state: { ...initialState, ...changedSlices, ...unchangedSlices }, unchangedSlices };
 }
 
-/** Reads the saved slices by name, and the messages of each conversation. Skips and reports unreadable values. */
+/** Skips and reports unreadable values. */
 function readStorage(storage: KeyValueStore, reportFailure: StorageFailureListener) {
   const savedState: Record<string, object> = {};
   const chatItems: RootState['Chat']['chatItems'] = {};
@@ -107,19 +106,15 @@ function readStorage(storage: KeyValueStore, reportFailure: StorageFailureListen
   return { savedState, chatItems };
 }
 
-/** Parses the messages of a conversation. Returns `undefined` if they are unreadable. */
 function parseMessages(json: string | undefined, reportFailure: StorageFailureListener) {
   const messages = parseJSON(json);
   if (Array.isArray(messages)) return messages.filter(isNotNull);
-  // If a reducer reads these messages, wait until it has finished: reporting needs the store.
+  // Reporting needs the store, which can't be used while a reducer reads these messages.
   setTimeout(() => reportFailure('Chat', createUnreadableError()));
   return undefined;
 }
 
-/**
- * Replaces the error of the JSON parser. The parser's message quotes the saved data, which crash reports must not
- * contain.
- */
+/** The message of the JSON parser's error quotes the saved data, which crash reports must not contain. */
 const createUnreadableError = () => new Error('A saved record cannot be read.');
 
 type FieldChecks = {
@@ -150,10 +145,7 @@ const isNotNull = (value: unknown) => value !== null;
 
 const removeNullItems = (value: unknown) => (Array.isArray(value) ? value.filter(isNotNull) : value);
 
-/**
- * Removes `null` and items of a wrong type from a list or an object, because they would make a screen crash. Replaces
- * an invalid item with its value in the initial state, if any.
- */
+/** Invalid items would make a screen crash, so they are removed or get their value from the initial state. */
 function removeInvalidItems(fieldValue: unknown, initialValue: unknown, itemExamples: ItemExamples = {}): unknown {
   if (!isRecord(fieldValue)) return removeNullItems(fieldValue);
 
@@ -174,10 +166,6 @@ function removeInvalidItems(fieldValue: unknown, initialValue: unknown, itemExam
   return Object.fromEntries(validItems);
 }
 
-/**
- * Whether the value has the same type as the example, which is usually the value in the initial state. If the example
- * is `null`, the value can also be missing.
- */
 function hasSameType(example: unknown, value: unknown): boolean {
   const isValueMissing = value === null || value === undefined;
   if (isValueMissing) return example === null;

@@ -8,10 +8,7 @@ import { loadState, type StorageFailureListener } from './loadState';
 import { persistState } from './persistState';
 import { isReset, type RootState, rootReducer } from './rootReducer';
 
-/**
- * The first failure of each slice. The listener is added after the state has been loaded, and also gets earlier
- * failures.
- */
+/** Kept for the listener, which is added after the state has been loaded. */
 const failures = new Map<string, unknown>();
 let notifyFailureListener: StorageFailureListener | undefined;
 
@@ -36,7 +33,7 @@ export const store = {
   dispatch<SentAction extends Action>(action: SentAction): SentAction {
     reduxStore.dispatch(action);
     if (isReset(action)) {
-      // Empty the storage, because it can also contain data that couldn't be loaded.
+      // The storage can contain data that couldn't be loaded. Delete this data too.
       purge();
       // Save the reset state immediately, because the app may restart right after a sign-out.
       flush();

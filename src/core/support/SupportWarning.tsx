@@ -100,7 +100,6 @@ function Greeting() {
 
 const portalURL = `${settings.publicSiteURL}portal`;
 
-/** Copies the portal's URL, and opens the portal when the message about the copied text is visible. */
 const openPortal = () => genericCopy(portalURL, { componentDidShow: () => LinkingOpen({ url: portalURL }) });
 
 const styles = StyleSheet.create({

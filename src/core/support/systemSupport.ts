@@ -27,7 +27,6 @@ const deadlines = {
   ],
 };
 
-/** The names of the Android versions, by API level. */
 const versionLabels: { android: Record<number, string> } = {
   android: {
     16: 'Android 4.1 - Jelly Bean (16)',
@@ -70,7 +69,7 @@ export function shouldBlockAppDueToDeadline(time?: string | null, { name, versio
   const deadline = deadlines[name].find(({ belowVersion }) => version < belowVersion);
   if (!deadline) return false;
   const startDateOnPhone = dayjs(deadline.startDate);
-  // The block starts at midnight UTC, which can be up to one day before `startDate` starts on the phone.
+  // The app is blocked from midnight UTC, up to one day before `startDate` starts on the phone.
   const blockStart = toInstant(startDateOnPhone).startOf('day');
   return !toInstant(time ?? undefined).isBefore(blockStart);
 }

@@ -14,7 +14,6 @@ const VERSION_CHECK_STATES = toObjectEnum(['CHECKING', 'OUTDATED', 'NOINTERNET',
 const ENDPOINTS = { version: '/version' };
 const versionResponseSchema = objectOf({ version: number });
 
-/** How many minutes the result of a version check stays valid. */
 const validityMinutes = 2;
 
 /** Whether the version has been checked recently. */
@@ -39,8 +38,8 @@ export function prefetchLatestVersion(): void {
 }
 
 /**
- * The first call waits for the prefetched version check. Later calls start a new check. Rejects if the back end does
- * not respond.
+ * Fetches the minimum app version into the store. The first call waits for the check that `prefetchLatestVersion`
+ * started.
  */
 export async function fetchLatestVersion(): Promise<void> {
   const versionCheck = await (prefetchedCheck ?? getVersionFromVX());
@@ -49,8 +48,8 @@ export async function fetchLatestVersion(): Promise<void> {
 }
 
 /**
- * Fetches the minimum app version from the back end. The state is "OUTDATED" if the minimum version has increased since
- * the last check.
+ * Only the first check after an increase returns "OUTDATED". `isForcedBlock` decides whether this app version is too
+ * old.
  */
 async function getVersionFromVX() {
   const { remoteVersion: previousVersion } = store.getState().System;
@@ -60,7 +59,6 @@ async function getVersionFromVX() {
   return { state: isNewer ? VERSION_CHECK_STATES.OUTDATED : VERSION_CHECK_STATES.OK, data };
 }
 
-/** Checks whether the app store has a newer version. */
 export async function getVersionFromStore(): Promise<{ isNeeded: boolean }> {
   const updateStatus = await checkStore();
   const isUnchanged = updateStatus.isNeeded === store.getState().System.fromStoreStatus;
