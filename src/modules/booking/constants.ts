@@ -1,7 +1,6 @@
 import { toObjectEnum } from '@/core/values';
 import { PatientTypes } from '@/modules/appointments/constants';
 
-/** The sub-form key of a patient who has no record at the doctor yet. */
 export const NEW_PATIENT = PatientTypes.NEW;
 
 export const PageIDs = toObjectEnum(['schedule', 'profile', 'verification', 'healthCard', 'result']);

@@ -10,7 +10,6 @@ import type { BookingItems, ClinicID, SharedData, SubFormsItem } from './types';
 
 export const isOnline = ({ consultType }: BookingItems) => consultType.value === ConsultationTypes.virtualconsult;
 
-/** Returns the key of the selected consultation type in schedules and in insurers' booking rules. */
 export const getScheduleType = (formData: BookingItems) => (isOnline(formData) ? 'virtual' : 'onsite');
 
 export const isNewPatient = ({ patientProfile }: BookingItems) => patientProfile.value === NEW_PATIENT;
@@ -33,7 +32,6 @@ export const findClinic = <AnyClinic extends Clinic>(clinics: AnyClinic[] | unde
 export const getSelectedClinic = ({ clinicVisit }: BookingItems, { doctor }: SharedData) =>
   findClinic(doctor?.clinics, clinicVisit.value?.selectedClinic);
 
-/** Returns the key of a date in `PreferredTimes`, which contains one time for each weekday and clinic. */
 export function getPreferredTimeKey(date: string, clinicID?: ClinicID | null) {
   const weekday = adjustDateDayToBookingDay(toInstant(date).day());
   return getPreferredTimeID(weekday, clinicID ?? '');
@@ -47,10 +45,6 @@ export function getPreferredTime({ clinicVisit }: BookingItems): string | undefi
   return preferredTime ? parseDate(preferredTime.toUpperCase(), 'hh:mm A').format('HH:mm') : undefined;
 }
 
-/**
- * Returns the mobile number of the booking. If the form shows patient profiles, a new patient's number is in the
- * sub-form.
- */
 export function getFormMobileNumber({ hasProfiles }: Pick<FormConfiguration, 'hasProfiles'>, formData: BookingItems) {
   const isInSubForm = hasProfiles && isNewPatient(formData);
   const { mobilenumber } = isInSubForm ? getSelectedPatient(formData) : formData;

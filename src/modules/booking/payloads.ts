@@ -135,7 +135,7 @@ export const generateReservationPayload = (
   serviceid: campaign.services?.[0]?.serviceid,
 });
 
-/** Returns the request fields of the letter of authorisation (LOA), from the sub-form that the patient sees. */
+/** Returns the fields of the letter of authorisation (LOA) for a request. */
 export function generateLOAPayload({ loaDetails }: BookingItems) {
   const { memberid, loacode, loafileid, companyname, ...remainingItems } = getOpenSubForm(loaDetails);
   // The compiler reports an error here if this function doesn't handle a new form item.

@@ -14,7 +14,6 @@ export const paramActionSource = {
   redirect: 'LOAResponseModal/Redirect',
 } as const;
 
-/** The button that the patient has pressed in the modal with the insurer's response. */
 type LOAResponseModalResult = {
   __source?: (typeof paramActionSource)[keyof typeof paramActionSource];
   requestID?: string;

@@ -7,13 +7,10 @@ export const subFormValidator = ({ value, validatedForms }: SubFormsItem<object>
   valid: validatedForms[value ?? ''] === true,
 });
 
-/** Closes the open sub-form and removes the item's error. The sub-forms keep what the patient has typed. */
+/** Closes the open sub-form, but keeps the patient's input in `formDataByID`. */
 export const closeSubForm = <Items>(item: SubFormsItem<Items>) => ({ ...item, value: null, valid: undefined });
 
-/**
- * Connects the sub-forms of an item to the booking form. After each change in a sub-form, `adjustItems` can also change
- * other fields of that sub-form.
- */
+/** After each change in a sub-form, `adjustItems` can change other fields of that sub-form. */
 export function connectSubForms<Items extends PatientItems | LOAItems>(
   itemID: 'patientProfile' | 'loaDetails',
   { setValue: createSetter, targetData, getFormData, invalidItemsReporting }: BookingItemProps<typeof itemID>,

@@ -25,8 +25,8 @@ export type LOAOption = (typeof HealthCardOptions)[keyof typeof HealthCardOption
 
 type ClinicSelection = {
   /**
-   * The consultation type and the health card for which the patient has chosen the clinic and the date (see
-   * `getListingID`). Missing if the clinic or the date is prefilled.
+   * Identifies the clinic list from which the patient has chosen (see `getListingID`). Missing for a prefilled
+   * selection.
    */
   listingID?: string;
   selectedClinic?: ClinicID | null;
@@ -34,16 +34,13 @@ type ClinicSelection = {
   selectedDate?: string | null;
 };
 
-/** Preferred times, such as "02:30 PM". The keys come from `getPreferredTimeKey`. */
+/** The preferred time for each weekday and clinic, such as "02:30 PM". */
 export type PreferredTimes = Record<string, { value?: string; index?: number | null }>;
 
 export type ClinicVisitItem = CustomItem<
   ClinicSelection,
   {
-    /**
-     * The last selected clinic, and the last selected date at each clinic. There is one entry for each clinic list (see
-     * `getListingID`).
-     */
+    /** For each clinic list (see `getListingID`): the last selected clinic, and the last date at each clinic. */
     clinicSelection?: Record<string, { clinic?: ClinicID | null; dates: Record<string, string | null> }>;
     extraInfo?: PreferredTimes;
   }
@@ -83,8 +80,8 @@ export type BookingItems = {
   isOnDemand: SelectionsItem<boolean>;
   consultType: CustomItem<ConsultType>;
   /**
-   * The insurer's partner code. '' means that the patient pays without a health card, and null that the patient hasn't
-   * decided yet. `willSelectHMO` is true for a prefilled card.
+   * The insurer's code. '' means that the patient pays without a health card, and null that the patient hasn't decided
+   * yet.
    */
   healthCard: CustomItem<string, { willSelectHMO?: boolean }>;
   clinicVisit: ClinicVisitItem;
@@ -136,7 +133,7 @@ export type SharedData = DoctorAvailability & {
    * could not be fetched, because they may be records at this doctor.
    */
   hasKnownPatients: boolean;
-  /** An earlier on-demand booking. It prefills the sub-form of a new patient. */
+  /** Prefills the details of a new patient. */
   bookingDetails?: PatientDetails & { reasonforvisit?: string };
   /** An existing booking request. If set, the patient only completes its letter of authorisation (LOA). */
   consultationDetails?: AppointmentRecord;

@@ -57,10 +57,9 @@ export class BookingAppointment extends BaseForm<BookingFormTypes> {
 
   buttonSetup = getButtonSetup;
 
-  /** After the patient has pressed "Retry", missing patient records no longer prevent a booking. */
   private canBookWithMissingRecords = false;
 
-  /** Whether the patient has changed the form. If so, the doctor's announcement no longer opens automatically. */
+  /** If true, the doctor's announcement no longer opens automatically. */
   private hasPatientInput = false;
 
   async load() {
@@ -94,8 +93,7 @@ export class BookingAppointment extends BaseForm<BookingFormTypes> {
   }
 
   onPressPrimary(controller: BookingHost) {
-    // The form has just saved the patient's last input. If this was a new mobile number, the form may need the
-    // verification page.
+    // If the patient has just entered a new mobile number, this adds the verification page.
     this.updateConfiguration();
     const { steps, currentStep, data, sharedData } = controller.state;
     const { isLOAUpdate, wantsOnDemandSession } = sharedData.formConfiguration;
@@ -109,7 +107,7 @@ export class BookingAppointment extends BaseForm<BookingFormTypes> {
     if (nextPageID === PageIDs.result) return this.submission.submitFormProc();
     if (controller.page?.id === PageIDs.result) return controller.submitForm();
 
-    // The verification page hides the spinner after it has sent a code.
+    // Show a spinner until the verification page has sent a code.
     if (nextPageID === PageIDs.verification) controller.setState({ showLoading: true });
     if (nextPageID === PageIDs.healthCard) {
       this.plainScreenProps = {};
@@ -130,7 +128,7 @@ export class BookingAppointment extends BaseForm<BookingFormTypes> {
       if (loaForm?.validateTargetData()) controller.submitForm();
       return;
     }
-    // The request already exists, so the patient can't change anything on the previous pages.
+    // Leave the form, because an existing request can't be changed on the previous pages.
     if (isLOAUpdate) return controller.backHandler();
 
     const isAfterVerification = steps[currentStep - 1]?.id === PageIDs.verification;
@@ -194,7 +192,7 @@ export class BookingAppointment extends BaseForm<BookingFormTypes> {
 
   private handleDataChange(previousState: FormScreenState<BookingFormTypes>) {
     const controller = this.context;
-    // Until the clinic list is ready, only the form itself changes the data, for example to select the only clinic.
+    // Earlier changes are from the form itself, for example to select the only clinic.
     const wasClinicListReady = previousState.ready && Boolean(previousState.data.clinicVisit.value?.listingID);
     this.hasPatientInput ||= wasClinicListReady;
     this.updateConfiguration();

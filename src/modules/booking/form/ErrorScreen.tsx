@@ -9,7 +9,6 @@ import type { BookingHost } from '../types';
 
 const buttonTitles = { goBack: 'Go Back', retry: 'Retry' };
 
-/** `action` is what the button does. Without an action, there is no button. */
 type ErrorDescription = { title: string; text?: string; action?: keyof typeof buttonTitles };
 
 /** The errors if the form could not be loaded. The keys are from `ErrorType`. */

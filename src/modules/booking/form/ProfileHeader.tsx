@@ -8,7 +8,6 @@ import type { DoctorDetails } from '@/modules/queueTokens/types';
 
 type Props = { doctor?: Partial<DoctorDetails>; onPressAnnouncement: () => void };
 
-/** Shows the doctor in the top bar of the form, with a button for the doctor's announcement. */
 export function ProfileHeader({ doctor, onPressAnnouncement }: Props) {
   if (!doctor?.name) return null;
   const profile = { ...doctor, name: doctor.displayname || doctor.name };

@@ -28,7 +28,7 @@ export function RenderItem__ConsultationDetails(props: BookingItemProps<'consult
       extraCardData={{ status: AppointmentStatuses.payment, clinicid: clinic?.clinicid }}
       clinicObj={clinic}
       checkoutTransaction={billWithFees}
-      // The instructions are about paying the clinic's regular fee.
+      // The instructions only apply to the clinic's regular fee.
       hideInstructionsOverride={isInviteWithSpecialFee}
       showFooterButtons={false}
     />

@@ -62,10 +62,6 @@ export class Submission {
   private readonly controller: BookingHost;
   private readonly getContext: () => BookingContext;
   private isCheckingFees = false;
-  /**
-   * What the insurer's last response was about: a request for a letter of authorisation (LOA), or the verification of
-   * an LOA.
-   */
   private lastLOAResponseType?: InsurerResponseParams['type'];
 
   constructor(controller: BookingHost, getContext: () => BookingContext) {
@@ -73,7 +69,7 @@ export class Submission {
     this.getContext = getContext;
   }
 
-  /** Checks the fees of an invitation before the booking. Other appointments are booked first and paid afterwards. */
+  /** Submits the form. For an invitation, checks first whether the patient has to pay a fee. */
   submitFormProc() {
     const { inviteData, formConfiguration } = this.sharedData;
     if (inviteData && !formConfiguration.isHMOBooking) void this.checkFees();
@@ -101,7 +97,7 @@ export class Submission {
     } else if (this.lastLOAResponseType === LOAResponseTypes.loaverification) {
       this.controller.submitForm({ __forceLOASubmit: true });
     } else {
-      // The insurer has refused to issue a letter of authorisation (LOA), so the patient has to get it in another way.
+      // The insurer hasn't issued a letter of authorisation (LOA), so select another way to get it.
       const otherOption = isOnline(this.formData) ? HealthCardOptions.hasLOA : HealthCardOptions.processInPerson;
       const selectOption = this.controller._formRef.current?.setValue('data', 'request_Loa');
       selectOption?.(otherOption);

@@ -7,9 +7,8 @@ import type { BookingItems } from '../types';
 import type { BookingContext } from './bookingContext';
 
 /**
- * Updates the reason for the consultation after another patient was selected. The form prefills the reason with the
- * complaint from the conversation with the health assistant. If an existing patient's age differs from the age in the
- * conversation, the complaint is about somebody else and is removed. A reason that the patient has typed always stays.
+ * Prefills the reason for the consultation with the complaint from the health assistant, unless the selected patient's
+ * age shows that the complaint is about somebody else.
  */
 export function updatePrefilledReason(
   formData: BookingItems,
@@ -33,10 +32,9 @@ export function updatePrefilledReason(
   return formData;
 }
 
-/** Clears the selected patient after the form has started or stopped showing the account's patients (`hasProfiles`). */
+/** Call this after `hasProfiles` has changed. */
 export function clearSelectedPatient(formData: BookingItems, { hasProfiles }: { hasProfiles: boolean }): BookingItems {
-  // With `hasProfiles`, the field for a new patient's mobile number is in the sub-form. So copy the number when the
-  // field moves.
+  // The field for a new patient's mobile number moves into or out of the sub-form, so copy the number.
   const updatedFormData = hasProfiles ? copyNumberToSubForm(formData) : copyNumberFromSubForm(formData);
   return { ...updatedFormData, patientProfile: closeSubForm(updatedFormData.patientProfile) };
 }

@@ -6,13 +6,10 @@ import { type BookingSource, generateBookingPayload__Account, generateBookingPay
 import type { BookingHost, BookingItems, SharedData } from '../types';
 import type { BookingContext } from './bookingContext';
 
-/**
- * Returns the form data that is sent. Leaves out the health card and its letter of authorisation (LOA) if the patient
- * has entered them, but they no longer apply to the booking.
- */
+/** Returns the form data without a health card or letter of authorisation (LOA) that no longer applies. */
 export function getSubmittedData({ data, steps, sharedData }: BookingHost['state']): BookingItems {
   const { isHMOBooking } = sharedData.formConfiguration;
-  // Despite its ID, the page `healthCard` asks for the LOA. The patient selects the health card on another page.
+  // Despite its ID, the page `healthCard` asks for the LOA.
   const hasLOAPage = steps.some(({ id }) => id === PageIDs.healthCard);
   return {
     ...data,
@@ -35,8 +32,8 @@ export const getBookingSource = (
 });
 
 /**
- * Creates the body of the booking request. For an existing patient, also returns the patient's record at the doctor. If
- * a required value is missing, only returns a `failureReason` for the crash report: "bail" and the name of that value.
+ * Creates the body of the booking request. If a required value is missing, returns a `failureReason` for the crash
+ * report instead.
  */
 export function createBookingRequest(formData: BookingItems, sharedData: SharedData, context: BookingContext) {
   const bookingSource = getBookingSource(sharedData, context);

@@ -31,10 +31,7 @@ const payButtonConfig: ButtonSetup = {
   pBtn__class: ['btn002Right', 'crimson'],
 };
 
-/**
- * Whether the patient pays in the app. For an invitation with the clinic's regular fee, this depends on the clinic's
- * settings. Otherwise, the patient always pays in the app.
- */
+/** Whether the patient pays in the app. */
 export function isPaywallEnabled(formData: BookingItems, sharedData: SharedData): boolean {
   const isInviteWithClinicFee = sharedData.inviteData?.invitefeetype === InviteFeeType.Clinic;
   if (!isInviteWithClinicFee) return true;
@@ -57,7 +54,7 @@ function getHealthCardButtonSetup(state: FormScreenState<BookingFormTypes>): But
   return formConfiguration.canRequestLOA ? submitButtonConfig : getSubmitNowOrLaterSetup(state);
 }
 
-/** The primary button submits the booking with a complete letter of authorisation (LOA), the secondary without it. */
+/** The secondary button submits the booking before the letter of authorisation (LOA) is complete. */
 function getSubmitNowOrLaterSetup({ data, sharedData }: FormScreenState<BookingFormTypes>): ButtonSetup {
   const configuration = sharedData.formConfiguration;
   const canSubmitLOAInPerson = configuration.canVerifyLOA && !isOnline(data) && !configuration.hmo__hasRequiredFields;

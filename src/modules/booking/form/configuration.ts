@@ -34,7 +34,6 @@ export type FormConfiguration = {
   hmo__hasRequiredFields: boolean;
   /** Whether the app can request a letter of authorisation (LOA) from the insurer for the selected date. */
   hmo__finalCanReallyRequestLOA: boolean;
-  /** Whether the app can request the letter of authorisation (LOA), or the patient has filled in all its details. */
   hmo__enableSubmitNow: boolean;
   /** Whether the patient can book first, and complete the letter of authorisation (LOA) later. */
   hmo__showSubmitLater: boolean;
@@ -57,7 +56,7 @@ export function getFormConfiguration(
   const usesAccountNumber = getFormMobileNumber({ hasProfiles }, formData) === account.mobilenumber;
   const hasUnverifiedNumber = isNewPatient(formData) && !usesAccountNumber;
   const hasSelectedPatient = Boolean(formData.patientProfile.value);
-  // Only new patients verify their number. Until a patient is selected, expect a new one after a doctor search.
+  // Only new patients verify their number. After a doctor search, the patient is probably new.
   const expectsNewPatient = Boolean(fromSearch);
   const needsVerification = hasSelectedPatient ? hasUnverifiedNumber : expectsNewPatient;
 

@@ -25,12 +25,10 @@ type FetchOptions = {
 
 /**
  * Returns a function that fetches when, where and with which health cards the doctor can be booked. It resolves to
- * `undefined` if the account isn't allowed to book this doctor. After a failure, another call only repeats the failed
- * requests.
+ * `undefined` if the account isn't allowed to book this doctor.
  *
- * While patient records are missing, an existing patient could be booked as a new patient, at another price. So the
- * function rejects in this case, except with `canBookWithMissingRecords` or for an on-demand consultation. An
- * invitation always needs all records.
+ * By default, the function rejects while patient records are missing, because an existing patient could be booked as a
+ * new patient, at another price.
  */
 export function createAvailabilityFetcher(getContext: () => BookingContext, onDoctorFetched: () => void) {
   const sendCachedRequest = createRequestCache();
@@ -54,8 +52,7 @@ export function createAvailabilityFetcher(getContext: () => BookingContext, onDo
       doctorRequest,
       sendCachedRequest('partners', fetchPartners),
       sendCachedRequest('session', async () => {
-        // The directory's data extends the doctor's details in the store, so the doctor's details have to be stored
-        // first.
+        // The directory's data extends the doctor's stored details, so these details have to be stored first.
         await doctorRequest;
         const directoryDoctor = await findDoctor(doctorTag, { save: true });
         onDoctorFetched();
@@ -106,7 +103,7 @@ const maxDetailsAgeSeconds = 3;
 
 const fetchDoctor = (doctorTag: string) =>
   getDoctorDetails(doctorTag, maxDetailsAgeSeconds).catch((error) => {
-    // For an unknown doctor, the back end responds with status 200. `error` is then this response, or only its body.
+    // For an unknown doctor, `error` is a response with status 200, or its body, which has no `status`.
     const isDoctorUnknown = (error.status === undefined || error.status === 200) && !isOutage(error);
     throw isDoctorUnknown ? new Error(ErrorType.DoctorUnavailable) : error;
   });
@@ -117,8 +114,8 @@ const fetchBlockedDays = (doctorTag: string, doctorID: string) =>
   });
 
 /**
- * Fetches the details of the account's patient records that are missing in the store. For an invitation, usually only
- * fetches the invited patient's record. Resolves to false if some details are still missing because of an outage.
+ * Fetches missing details of the account's patient records into the store. Resolves to false if some details are still
+ * missing.
  */
 function fetchMissingPatientDetails(invitedToken?: string): Promise<boolean> {
   const { merged: mergedRecords } = store.getState().DoctorPatientsList;

@@ -115,8 +115,7 @@ export const createEmptyItems = (): BookingItems => ({
     title: Language.get('txt520'),
     optional: true,
   },
-  // The photo of the ID card for a discount. Only for invited patients with a record at the doctor, because their form
-  // has no profile page, where other patients upload this photo.
+  // The photo of the ID card for a discount, if the form has no profile page on which to upload it.
   scpwdid2: {
     ...createDiscountIDItem('scpwdid2', getPatientItems),
     visible: showIf(

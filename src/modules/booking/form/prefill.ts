@@ -59,7 +59,6 @@ function getFieldsFromInvite(
   const mobilenumber = invite.mobilenumber || account.mobilenumber;
   const patientDetails = isInviteForNewPatient ? { ...invite, mobilenumber } : patients[patientKey];
   const selectedDate = toPhil(invite.appointmentdate, calendarDateFormat);
-  // Use only the hours and minutes, such as "14:30".
   const preferredTime = parseDate(invite.preferredtime?.slice(0, 5) ?? '', 'HH:mm');
   const preferredTimes = {
     [getPreferredTimeKey(selectedDate, invite.clinicid)]: { index: null, value: preferredTime.format('hh:mm A') },
@@ -81,10 +80,7 @@ function findInvitedPatientKey(invite: Invite, { patientKeys, mergedIntoToken }:
   return patientKeys.find((patientKey) => getTokenFromPatientKey(patientKey) === invitedToken);
 }
 
-/**
- * Returns the fields for a patient who has already sent the booking request. In the form, the patient only completes
- * the letter of authorisation (LOA).
- */
+/** For an existing booking request, the patient only completes the letter of authorisation (LOA). */
 function getFieldsFromRequest(
   request: AppointmentRecord,
   { requestPatientID, patients }: BookingContext,
@@ -103,7 +99,7 @@ function getFieldsFromRequest(
       },
     },
     patientProfile: createPatientProfile(requestPatientID || NEW_PATIENT, patientDetails, fetchedData),
-    // The patient never sees this item, because the form only shows the page for the letter of authorisation (LOA).
+    // Any text works, because the form doesn't show this item.
     consultReason: { value: 'loaUpdate' },
   };
 }
@@ -124,8 +120,8 @@ function getFieldsForNewBooking(
 }
 
 /**
- * Returns the health card from the search filters, or the health card that was used last. Returns `undefined` if the
- * selected clinic doesn't accept this card, because the form would then switch to another clinic.
+ * Returns the health card from the search filters or the last booking. Leaves out a card that the selected clinic
+ * doesn't accept, because this card would make the form switch to another clinic.
  */
 function getPrefilledHealthCard(
   { params: { clinicItem, consultType }, filters, lastHealthCard }: BookingContext,

@@ -19,7 +19,7 @@ export function createReservationRequest(formData: BookingItems, sharedData: Sha
     ({ campaignid, services }) => campaignid === context.params.campaignID && services?.length,
   );
   if (!doctorTag || !onDemandSession || !specialtyFees) {
-    // For the support team: "10" means that the doctor's tag is missing, "01" that the fees are missing.
+    // Tells the support team what is missing.
     const tagDigit = doctorTag ? 0 : 1;
     const feesDigit = specialtyFees ? 0 : 1;
     const errorCode = `${tagDigit}${feesDigit}`;

@@ -37,7 +37,6 @@ export function RenderItem__HowToGetLOA({ formData, sharedData }: Props) {
         formData={formData}
         sharedData={sharedData}
         title={summaryTitle}
-        // The patient hasn't submitted this booking yet.
         extraCardData={{ forSubmission: true }}
       />
     </View>

@@ -24,15 +24,11 @@ type LOAField = (typeof LOASectionFieldsKeys)[number];
 /** The data that the form shares with all fields of the letter of authorisation (LOA). */
 export type LOASharedData = {
   selectedOption: LOAOption | null;
-  /** The insurer's rules for the selected consultation type. */
   rules?: Record<string, { required?: boolean; label?: string }>;
   isLOAUpdate: boolean;
 };
 
-/**
- * Returns a text with the booking details that determine how the patient can get the letter of authorisation (LOA). If
- * the text has changed, the patient has to choose again.
- */
+/** If this text changes, the patient has to choose again how to get the letter of authorisation (LOA). */
 export const getLOAConditionsID = (formData: BookingItems, { formConfiguration }: SharedData) =>
   [formData.healthCard.value, getScheduleType(formData), formConfiguration.hmo__finalCanReallyRequestLOA].join('_');
 
@@ -136,15 +132,14 @@ export function createLOAData(
 }
 
 type CardDetailsSource = {
-  /** All sub-forms for the same patient and health card. The sub-form that was opened last is at the end. */
+  /** The sub-form that was opened last is at the end. */
   subFormsOfCard: LOAItems[];
-  /** The visible fields of the opened sub-form. Other fields aren't copied. */
   order: FormLayout[];
 };
 
 /**
- * Copies the card number and the company that the patient has already entered for the same health card. So the patient
- * doesn't have to enter them again after choosing another way to get the letter of authorisation (LOA).
+ * Prefills the card number and the company, so that the patient doesn't have to enter them again after choosing another
+ * way to get the letter of authorisation (LOA).
  */
 export function copyCardDetails(
   loaItems: LOAItems,
@@ -175,9 +170,7 @@ const rejectedFields: Record<InsurerResponseParams['type'], Record<number, Rejec
   },
 };
 
-/**
- * Shows an error at the field that the insurer has rejected. The error disappears when the field is validated again.
- */
+/** Shows an error at the field that the insurer has rejected. */
 export function markRejectedField(
   loaDetails: SubFormsItem<LOAItems>,
   { type, response }: Pick<InsurerResponseParams, 'type' | 'response'>,

@@ -13,7 +13,7 @@ import { ScrollPicker } from '@/modules/selectors/time/ScrollPicker';
 /** A time such as "09:30 AM", and its index in the options. */
 export type PreferredTime = { value?: string; index?: number };
 
-/** The divider between the invitation's preferred time and the clinic's times. The patient can't select this option. */
+/** A line between the options, which the patient can't select. */
 export const optionsDivider = '───────';
 
 type Props = { options: string[]; time: PreferredTime; onChange: (time: PreferredTime) => void };

@@ -36,10 +36,7 @@ type State = { selectedTimes?: Record<number, PreferredTime> };
 export const getPreferredTimeID = (weekday: number, clinicid: string | number) =>
   `preferredTime_${weekday}_${clinicid}`;
 
-/**
- * A modifier that adapts the date picker to the booking form. Shows the clinic's weekly schedule below the calendar.
- * For an invitation with a preferred time, also asks for the time.
- */
+/** Adapts the date picker to the booking form. */
 export const Modifier__BookingAppointment: DatePickerSettingsFactory<PreferredTimeParams, State> = (screen) => {
   const { data: clinic, allowedDaysObj, blockedDates, hasInviteData, hasPreferredTime } = screen.params;
   const allowedWeekdays = Object.keys(allowedDaysObj).map((weekday) => adjustDateDayToBookingDay(Number(weekday)));
@@ -54,7 +51,7 @@ export const Modifier__BookingAppointment: DatePickerSettingsFactory<PreferredTi
   function getPreferredTime(date: CalendarDate): PreferredTime {
     const selectedTime = screen.state.selectedTimes?.[getScheduleWeekday(date)];
     const time = selectedTime ?? previousTimes[getTimeID(date)];
-    // Find the index again, because the previous index may be missing or the clinic may have changed its schedule.
+    // Don't use the saved index, because it can be missing or outdated.
     const index = getTimeOptions(date).indexOf(time?.value ?? '');
     return { ...time, index: index < 0 ? undefined : index };
   }

@@ -53,7 +53,7 @@ export function RenderItem__PatientProfileSelection(props: BookingItemProps<'pat
   const { item, formData, sharedData } = props;
   const { hasMissingPatients, doctorID, bookingDetails, doctor, inviteData, formConfiguration } = sharedData;
   const { hasProfiles, showMobileNumberFirst } = formConfiguration;
-  // Read the patients from the store, because some of them may only be fetched while the form is open.
+  // Read the patients from the store, because some of them can arrive after the form has opened.
   const existingPatientKeys = useAppSelector((state) => getPatientKeys(state, doctorID), shallowEqual);
   const patientKeys = [...existingPatientKeys, NEW_PATIENT];
   const patients = useAppSelector((state) => state.DoctorPatientsList.patients);

@@ -19,11 +19,9 @@ import { createDiscountIDItem, hasDiscountFee } from './discountID';
 
 type AgeRestriction = { min?: number; max?: number };
 
-/** The booking data that the fields for a patient's details can read. */
 export type PatientSharedData = {
   clinic?: Clinic;
   isOnlineConsultation: boolean;
-  /** False if the invitation has a separate fee. */
   paysClinicFee: boolean;
 };
 
@@ -81,7 +79,6 @@ type PatientDataOptions = {
   ageRestriction?: AgeRestriction;
 };
 
-/** Creates the items of a patient's sub-form. */
 export function createPatientData(
   patientDetails: PatientDetails = {},
   { isNew = true, ageRestriction }: PatientDataOptions = {},

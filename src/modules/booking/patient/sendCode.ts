@@ -15,8 +15,8 @@ import { Account } from '@/modules/accounts/slice';
 import type { PatientItems } from '../types';
 
 /**
- * The back end only sends codes for signing in and for registering. A number with an account gets a sign-in code, any
- * other number a registration code.
+ * The back end has no codes for bookings, so a number with an account gets a sign-in code, and any other number a
+ * registration code.
  */
 export type CodeType = 'login' | 'register';
 
@@ -26,7 +26,7 @@ export type SendWithCaptcha = <ResponseBody>(
   sendRequest: (captchatoken: string) => Promise<ResponseBody>,
 ) => Promise<ResponseBody>;
 
-/** Sends a code to the mobile number, and returns its type. Throws the response if the back end rejects the request. */
+/** Returns the type of the sent code. Throws the response if the back end rejects the request. */
 export async function sendCode(
   mobilenumber: string,
   patient: PatientItems,
@@ -81,7 +81,7 @@ export function getSendCodeProblem(failure: { result?: number } | undefined): Pr
   return { message, advice: getAdvice(failure) };
 }
 
-/** Returns the token that identifies the sent code in requests, and the name of its field in the store. */
+/** Returns the token that identifies the sent code, and the token's field name in the store. */
 export function getVerifyToken(codeType: CodeType, mobilenumber: string) {
   const codeData = store.getState().Account.codes[codeType][mobilenumber] ?? {};
   const registrationFields = verificationOptionsPriority.map(({ type }) => `${type}verifytoken` as const);

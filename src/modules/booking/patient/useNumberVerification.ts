@@ -50,9 +50,9 @@ export function useNumberVerification(props: BookingItemProps<'otp'>) {
   const [codeInput, setCodeInput] = useState<{ code: string; errorMessage?: string }>({ code: '' });
   const codeInputRef = useRef<OTPRef>(null);
   const captchaTokenRef = useRef('');
-  /** The captcha actions whose requests were repeated with a new captcha. Each request is only repeated once. */
+  /** The requests that were repeated with a new captcha. Each request is repeated at most once. */
   const repeatedActionsRef = useRef(new Set<string>());
-  /** A code whose verification got no response. If the back end has accepted this code, it rejects the next attempt. */
+  /** A code whose verification got no response. If the back end has accepted the code, a second attempt fails. */
   const unansweredCodeRef = useRef('');
   const codeType = stage === 'register' ? 'register' : 'login';
 

@@ -18,14 +18,13 @@ import type { ListedClinic } from './clinicListing';
 type Props = {
   clinic: ListedClinic;
   isOnlineConsultation: boolean;
-  /** Whether the clinic is a branch of a provider, not the clinic of a single doctor. */
+  /** Whether the clinic belongs to an organization instead of a single doctor. */
   isProvider: boolean;
   isSelected: boolean;
   hmoName?: string;
   onPress: () => void;
 };
 
-/** Shows a clinic. A clinic that doesn't accept the selected health card is disabled. */
 export function ClinicCardV3(props: Props) {
   const { clinic, isOnlineConsultation, isProvider, isSelected, hmoName = '', onPress } = props;
   const { name, address, city, schedule, allowedDaysObj, isAvailable } = clinic;
@@ -69,7 +68,6 @@ export function ClinicCardV3(props: Props) {
 }
 
 function ClinicImage({ clinic, isProvider }: Pick<Props, 'clinic' | 'isProvider'>) {
-  // The picture of a provider's branch is in `image`, and the picture of a doctor's clinic in `clinicimage`.
   if (isProvider) {
     const uri = fixDoctorImageURL(clinic.image);
     if (!uri) return <Hospital aria-hidden width={72} height={72} />;

@@ -121,7 +121,7 @@ export function RenderItem__ClinicVisit(props: BookingItemProps<'clinicVisit'>) 
   );
 }
 
-/** A selection becomes invalid when the patient changes the consultation type or the health card. */
+/** A new consultation type or health card makes the selected clinic invalid. */
 RenderItem__ClinicVisit.__validator = (
   { value }: ClinicVisitItem,
   _standardValidator: unknown,

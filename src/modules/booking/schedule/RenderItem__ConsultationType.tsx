@@ -43,10 +43,6 @@ const consultTypes = {
 
 const ConsultationTypesList = Object.keys(consultTypes) as ConsultType[];
 
-/**
- * Returns the consultation types that the doctor offers. If the form asks for the health card first, only returns the
- * types for which the doctor accepts the card.
- */
 function getAvailableTypes(healthCard: string | null | undefined, sharedData: SharedData) {
   const { formConfiguration, doctorSchedules, hmoByType } = sharedData;
   const isLimitedByCard = healthCard && formConfiguration.shouldShowHMOFirst;
@@ -86,7 +82,7 @@ export function RenderItem__ConsultationType(props: BookingItemProps<'consultTyp
     const isTypeUnavailable = selectedType && !availableTypes.includes(selectedType);
     if (isTypeUnavailable) {
       updateItem(availableTypes[0] ?? null);
-      // Explain why a prefilled type is unavailable. After changing the health card, the patient needs no explanation.
+      // Only explain why a prefilled type is unavailable, not after a change of the health card.
       if (isFirstCheckRef.current) errorTimer.start(ERROR_DELAY_MS, () => explainUnavailableType(selectedType));
     } else if (!selectedType && availableTypes.length === 1) {
       updateItem(availableTypes[0]);

@@ -16,13 +16,9 @@ import { getInsurer, getScheduleType, isOnline } from '../formData';
 import { ScreenNames } from '../routeNames';
 import type { BookingItemProps, BookingItems, SharedData } from '../types';
 
-/** The route param in which `HMOPartnersList` returns the selected card, as `{ [RESULT_KEY]: { value } }`. */
+/** The route param in which `HMOPartnersList` returns the selected health card. */
 const RESULT_KEY = 'RenderItem__HMOItem';
 
-/**
- * Returns the health cards that the doctor accepts. If the form asks for the consultation type first, only returns the
- * cards that the doctor accepts for the selected type.
- */
 function getAcceptedCards(formData: BookingItems, { formConfiguration, availableHMOs, hmoByType }: SharedData) {
   if (formConfiguration.shouldShowHMOFirst) return availableHMOs;
   return formData.consultType.value ? hmoByType[getScheduleType(formData)] : [];
@@ -47,7 +43,7 @@ function useHealthCard(props: BookingItemProps<'healthCard'>) {
     const isCardAccepted = acceptedCards.some(({ partnercode }) => partnercode === selectedCard);
     if (acceptedCards.length === 0) saveCard('');
     else if (willUseCard && !isCardAccepted) saveCard(null);
-    // Saving the same card again validates the item. The next items only appear if this item is valid.
+    // Saving the card again validates it, so that the form shows the next fields.
     else saveCard(selectedCard);
   });
   useEffect(() => updateSelectedCard(), [formData.consultType.value]);

@@ -38,7 +38,7 @@ export function listClinics(
   const selectedCard = availability.hmoByType[scheduleType].find(({ partnercode }) => partnercode === healthCard);
   const onlineWeekdays = selectedCard?.availableDays__virtual ?? weekdaysOfAllClinics;
   const blockedDays = availability.v2BlockedDays[isOnlineConsultation ? 'virtual' : 'f2f'];
-  // For an online consultation with a single doctor, it doesn't matter which clinic the doctor is in.
+  // Each clinic of a single doctor has all weekdays on which the doctor is online.
   const canUseAnyClinic = isOnlineConsultation && !isProvider;
   const getWeekdays = ({ __hmoDays, schedule }: (typeof acceptingClinics)[number]) =>
     canUseAnyClinic ? onlineWeekdays : (__hmoDays ?? schedule.map(({ dayofweek }) => dayofweek));

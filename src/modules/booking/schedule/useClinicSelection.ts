@@ -57,7 +57,7 @@ export function useClinicSelection(props: BookingItemProps<'clinicVisit'>) {
     scrollTimer.start(SCROLL_DELAY_MS, () => scrollRef?.current?.scrollToEnd({ animated: true }));
   }
 
-  // Only use a prefilled selection until `listingID` changes with the consultation type or the health card.
+  // Ignore the prefilled clinic and date after `listingID` has changed.
   const initialListingIDRef = useRef<string | undefined>(listingID);
   if (initialListingIDRef.current !== listingID) initialListingIDRef.current = undefined;
 
@@ -125,10 +125,7 @@ export function useClinicSelection(props: BookingItemProps<'clinicVisit'>) {
   }
 
   return {
-    /**
-     * False for a moment after the form has opened or `listingID` has changed, until the selection belongs to the
-     * current clinic list.
-     */
+    /** False for a moment after the form has opened or `listingID` has changed. */
     isReady: item.value?.listingID === listingID,
     isOnlineConsultation,
     isProvider,

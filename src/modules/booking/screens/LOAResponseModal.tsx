@@ -42,7 +42,6 @@ const pendingResults: Record<ResponseType, number> = {
   [LOAResponseTypes.loaverification]: LOAVerifyResults.PENDING,
 };
 
-/** The insurer's result codes are lower than any HTTP status. */
 const lowestHTTPStatus = 200;
 
 /**
@@ -58,7 +57,7 @@ function getNextSteps({ type, response: responseCode, data: bookingDetails }: In
   return {
     isPending: responseCode === pendingResults[type],
     isInvalidMemID: isLOARequest && responseCode === BookAppointmentResults.HMO__INVALID_MEMID,
-    /** For an online consultation, the patient can't get the letter of authorisation (LOA) at the clinic. */
+    /** Other patients can get the letter of authorisation (LOA) at the clinic. */
     mustSubmitLOAManually: isLOARequest && isRejection && isOnlineConsultation,
     hasMissingDetails: !bookingDetails.memberid || !bookingDetails.loacode,
     /** Also true after a rejection or a failed request, because the patient can complete the booking in another way. */

@@ -37,7 +37,6 @@ export function getLOAResponseTexts(params: InsurerResponseParams, insurer: Insu
 const isOnline = ({ data }: InsurerResponseParams) => data.selectedConsultationType === 'virtualconsult';
 const formatResponseTime = ({ loaresponseduration = 'a few' }: Insurer) => `${loaresponseduration} hrs`;
 
-/** The texts after the insurer was asked for a letter of authorisation (LOA), which approves the consultation. */
 function getRequestTexts(params: InsurerResponseParams, insurer: Insurer): TextsByResult {
   const { name: insurerName, maxappointmentdays = 'few' } = insurer;
   const { loacode: referenceNumber } = params;
@@ -55,7 +54,6 @@ function getRequestTexts(params: InsurerResponseParams, insurer: Insurer): Texts
   };
 }
 
-/** The texts after the insurer was asked whether the patient's letter of authorisation (LOA) is valid. */
 function getVerificationTexts(params: InsurerResponseParams, insurer: Insurer): TextsByResult {
   const pendingValues = [formatResponseTime(insurer), insurer.name];
   const typeMismatchTexts: ResponseTexts = isOnline(params)
