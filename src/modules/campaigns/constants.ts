@@ -1,9 +1,6 @@
 import { toObjectEnum } from '@/core/values';
 
-/**
- * The ids of the banners. Each banner opens a different campaign (a health topic with its own list of doctors), so the
- * ids also identify the campaigns.
- */
+/** Each id identifies a banner and its campaign (a health topic with its own list of doctors). */
 export const BannerIDs = {
   _25RW: '25RW',
   _25HTP: '25HTP',

@@ -4,7 +4,6 @@ import { navigationRef } from '@/core/navigation/references';
 import type { BannerID } from './constants';
 import { ScreenNames } from './routeNames';
 
-/** Opens the list of doctors who take part in the banner's campaign. */
 export function openCampaign(bannerID: BannerID): void {
   logEvent('Advertisement__Opened')({ id: bannerID, source: 'Midsection' });
   navigationRef.navigate(ScreenNames.DoctorsCampaign, { bannerID }, { pop: true, merge: true });

@@ -11,7 +11,7 @@ import { openCampaign } from '../openCampaign';
 import { Ornament } from './artwork';
 import { CampaignBannerThemes } from './flowers';
 
-/** The animation repeats two phases: a pause, and then the banner grows and shrinks. Durations are in milliseconds. */
+/** Durations in milliseconds. */
 const pauseDuration = 750;
 const scalingDuration = 3000;
 const totalDuration = pauseDuration + scalingDuration;
@@ -27,12 +27,11 @@ const createFrame = (time: number, scale: number) => ({
 type Props = {
   bannerID: WomensHealthID;
   bannerText: string;
-  /** The banner's scale during the animation, in steps of equal duration. 1 is the normal size. */
+  /** The banner's scale over time. 1 is the normal size. */
   outputValues: readonly number[];
   style?: ViewStyle;
 };
 
-/** Opens a women's health campaign. An endless animation enlarges the banner from time to time. */
 export const CampaignBanner = memo(function CampaignBanner({ bannerID, bannerText, outputValues, style }: Props) {
   const themeName = CampaignIDThemeMapping[bannerID];
   const { bannerColor, flowerSource: Flower, flowerOpacity } = CampaignBannerThemes[themeName];

@@ -23,7 +23,6 @@ const videoSchema = objectOf({
   author: optional(text),
 });
 
-/** Returns the video that is set in the feature flags. Returns undefined if no video is set or its URL isn't secure. */
 export function useMainVideo() {
   const flagValue = useFeatureFlagSelector((flags) => flags.dodivede_featuredvideos?.mainVideo);
   const video = videoSchema(flagValue);
@@ -37,7 +36,6 @@ export type FeaturedVideoProps = ScrollVisibility & {
 
 type Props = FeaturedVideoProps & { collapsed?: boolean; hideAuthor?: boolean; hideSectionTitle?: boolean };
 
-/** The thumbnail and title of the featured video. Opens the video when pressed. */
 export function FeaturedVideo(props: Props) {
   const { isElementSeen: onSeenChange, collapsed, hideAuthor, hideSectionTitle, ...visibilityProps } = props;
   const navigation = useNavigation();

@@ -31,7 +31,6 @@ const cards = [
 /** A card counts as visible if at least this part of its width is in the viewport. */
 const minVisibleFraction = 0.4;
 
-/** Returns the ids of the cards that are visible between two horizontal positions, separated by commas. */
 function getVisibleIds(viewportLeft: number, viewportRight: number): string {
   const visibleCards = cards.filter(({ left, width }) => {
     const visibleWidth = Math.min(viewportRight, left + width) - Math.max(viewportLeft, left);
@@ -43,15 +42,12 @@ function getVisibleIds(viewportLeft: number, viewportRight: number): string {
 type Props = ScrollVisibility & {
   /** The name of the screen that contains the carousel, for analytics. */
   _viewSource?: string;
-  /**
-   * The padding of the parent component. The carousel covers this padding, so that it reaches the edges of the screen.
-   */
+  /** The parent's padding, which the carousel covers. */
   bleedSize?: number;
   /** Whether the carousel is in the viewport. Pass either this prop or the `ScrollVisibility` props. */
   isSeen?: boolean;
 };
 
-/** The cards of the campaigns for autism awareness and STI awareness. */
 export function HomeScreenCampaignCarousel({ _viewSource, bleedSize = 16, ...visibilityProps }: Props) {
   const { viewRef, isSeen: isInViewport, toggle: handleLayout } = useIsElemVisibleInScrollView(visibilityProps);
   const { width: viewportWidth } = useWindowDimensions();

@@ -11,7 +11,7 @@ import { CampaignBanner } from './CampaignBanner';
 import { FeaturedVideo, type FeaturedVideoProps, useMainVideo } from './FeaturedVideo';
 import { flower1 as Flower1, flower4 as Flower4, flower5 as Flower5 } from './flowers';
 
-/** The `outputValues` (scales over time) enlarge one banner after another. */
+/** The `outputValues` enlarge one banner after another. */
 const banners = [
   { bannerID: '25RW', bannerText: 'Empower Your Reproductive Wellness', outputValues: [1, 1.25, 1, 1, 1, 1, 1, 1, 1] },
   {
@@ -34,7 +34,6 @@ const banners = [
 /** On narrower windows, the four banners are in two columns. */
 const minWidthForFourColumns = 600;
 
-/** The section of the home screen with the women's health campaigns, and with the featured video if there is one. */
 export function WomensHealthSection({ featuredVideoProps }: { featuredVideoProps: FeaturedVideoProps }) {
   const { scrollRef, isScrollViewParentScrolling, dimensionKey } = featuredVideoProps;
   const scrollViewProps = { scrollRef, isScrollViewParentScrolling, dimensionKey };

@@ -12,7 +12,7 @@ const transparentGreen = `${green}00`;
 
 type OrnamentProps = { style?: ViewStyle };
 
-/** An absolutely positioned decoration. Screen readers ignore it, and touches reach the components behind it. */
+/** A decoration that screen readers and touches ignore. */
 export const Ornament = ({ style, children }: OrnamentProps & { children: ReactNode }) => (
   <View aria-hidden style={[styles.ornament, style]}>
     {children}
@@ -29,7 +29,6 @@ export const CircleOutline = ({ style }: OrnamentProps) => (
   </Ornament>
 );
 
-/** A dove in a circle. `size` is the diameter of the circle. */
 export function CircleBirdie({ style, size }: OrnamentProps & { size: number }) {
   const doveSize = size * 0.36;
   return (
@@ -43,7 +42,7 @@ export const AutismBackground = () => (
   <LinearGradient colors={['#736FDC', '#1C9EF9']} style={StyleSheet.absoluteFill} />
 );
 
-/** The background of the campaign about sexually transmitted infections (STI). */
+/** STI: sexually transmitted infection. */
 export const STIBackground = () => (
   <View style={[StyleSheet.absoluteFill, { backgroundColor: green }]}>
     <Ornament style={styles.shield}>

@@ -4,7 +4,7 @@ import { ThemeScreenColors } from '../constants';
 
 type FlowerOptions = { petalCount: number; petalColor: string; innerPetalColor: string; centerColor: string };
 
-/** Creates a component that draws a flower. Each petal contains a smaller petal in another colour. */
+/** Each petal contains a smaller petal in another colour. */
 function createFlower({ petalCount, petalColor, innerPetalColor, centerColor }: FlowerOptions) {
   const angles = Array.from({ length: petalCount }, (_, index) => (360 * index) / petalCount);
   const petalRadius = 95 / petalCount;
@@ -95,10 +95,7 @@ export type PositionedFlower = {
   rotation?: number;
 };
 
-/**
- * The flowers in the header of each theme. The position of `flowerTwo` is relative to the subheading. The positions of
- * the other flowers are relative to the whole header.
- */
+/** The position of `flowerTwo` is relative to the subheading. The other positions are relative to the header. */
 export const ThemeAssets = {
   pinkTheme: {
     flowerOne: { source: flower1, position: { top: -80, right: -30 }, size: 140, rotation: -150 },

@@ -94,13 +94,12 @@ function CampaignDoctors({ bannerID }: { bannerID?: BannerID }) {
   );
 }
 
-/** Searches for the doctors of a campaign. */
 function useCampaignDoctors(bannerId?: BannerID) {
   const { data: searchesById, fetchDoctors } = useDoctorSearch();
   const firstPageQuery = useQuery(() => fetchDoctors({ filters: { bannerId } }), [fetchDoctors, bannerId], {
     refetchOnFocus: true,
   });
-  // `enabled: false`: the next page is only fetched when the patient reaches the end of the list.
+  // The next page is fetched when the patient reaches the end of the list.
   const nextPageQuery = useQuery(
     () => fetchDoctors({ filters: { bannerId }, fetchMore: true }),
     [fetchDoctors, bannerId],

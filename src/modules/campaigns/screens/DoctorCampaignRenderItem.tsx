@@ -23,7 +23,6 @@ function getDoctorName({ name, firstname, middlename, lastname, provider, hideSa
 
 type Props = { doctorItem: DoctorSearchResult; bannerID?: BannerID };
 
-/** The card of a doctor who takes part in a campaign, with the doctor's quote about the campaign if there is one. */
 export const DoctorCampaignRenderItem = memo(function DoctorCampaignRenderItem({ doctorItem, bannerID }: Props) {
   const { _source: doctor, _setup: cardDetails } = doctorItem;
   const navigation = useNavigation();

@@ -127,10 +127,7 @@ type CollapsingHeaderProps = HeaderProps & {
   children: ReactNode;
 };
 
-/**
- * A header that covers the top of the list, and collapses when the list scrolls. The header ignores touches, so the
- * list scrolls even if the patient drags the header.
- */
+/** The header ignores touches, so the list scrolls even if the patient drags the header. */
 function CollapsingHeader(props: CollapsingHeaderProps) {
   const { title, titleColor, background, paddingBottom = 20, children, onHeightChange } = props;
   const { finalTopInset, headerStyle, titleStyle, textsStyle } = useHeaderVerticalTranspose(props);

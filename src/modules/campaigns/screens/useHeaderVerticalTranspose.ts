@@ -15,10 +15,7 @@ export type HeaderProps = {
   onHeightChange: (height: number) => void;
 };
 
-/**
- * Returns the animated styles of a campaign's header. While the list scrolls, the header moves up and its texts and
- * flowers disappear. In the end, the header is as high as the top bar, and the title is visible in the top bar.
- */
+/** While the list scrolls, the header shrinks to the height of the top bar, and the title appears there. */
 export function useHeaderVerticalTranspose({ scrollY, height }: HeaderProps) {
   const finalTopInset = useSafeAreaInsets().top;
   const collapseDistance = Math.max(1, height - BAR_HEIGHT - finalTopInset);
@@ -30,7 +27,7 @@ export function useHeaderVerticalTranspose({ scrollY, height }: HeaderProps) {
     const moveDown = { translateY: interpolate(0, collapseDistance) };
     const moveRight = { translateX: interpolate(0, collapseDistance) };
     const shrink = { scale: interpolate(1, 0) };
-    // The texts and flowers are inside the header. This cancels out the movement of the header.
+    // Cancels out the movement of the header, which contains the texts and flowers.
     const stayInPlace = { translateY: interpolate(0, collapseDistance) };
     return {
       finalTopInset,
