@@ -1,21 +1,17 @@
-/**
- * The number of IDs for senior citizens (`sc`) and for persons with disability (`pwd`). Older orders have no IDs, but
- * only `files`.
- */
+/** The IDs of senior citizens (`sc`) and of persons with disability (`pwd`). Older orders only count the `files`. */
 type Counts = { sc: number; pwd: number; files?: number };
 type Noun = { singular: string; plural: string };
 
-/** Formats a number with its noun. Returns an empty text for the number 0. */
 function formatCount(count: number, { singular, plural }: Noun): string {
   if (count <= 0) return '';
   return `${count} ${count > 1 ? plural : singular}`;
 }
 
-/** Formats the numbers of attached discount IDs and files, for example "1 SC ID, 2 PWD IDs & Booklets". */
+/** For example "1 SC ID, 2 PWD IDs & Booklets". */
 export function formatDiscountSummary({ sc: seniorIDCount, pwd: pwdIDCount, files: fileCount = 0 }: Counts): string {
   const hasSameCounts = seniorIDCount > 0 && seniorIDCount === pwdIDCount;
   if (hasSameCounts) {
-    // "2 SC, PWD, & Booklets" means 2 SC IDs and 2 PWD IDs with booklets. `fileCount` is 0 in an order with IDs.
+    // "2 SC, PWD, & Booklets" means 2 SC IDs and 2 PWD IDs with booklets.
     return formatCount(seniorIDCount, { singular: 'SC, PWD, & Booklet', plural: 'SC, PWD, & Booklets' });
   }
   const parts = [

@@ -4,9 +4,7 @@ import { hasMissingPictures } from '@/modules/pharmacy/discountIDs/idSets';
 
 export type StoredIDSets = RootState['Profile']['idSets'];
 
-/**
- * Returns the discount ID cards that still exist and have all required pictures. The pharmacy rejects all other cards.
- */
+/** The pharmacy rejects cards without all required pictures. */
 export const getUsableIDs = (discountIDs: DiscountIDReference[], idSets: StoredIDSets) =>
   discountIDs.filter(({ profileid, idsetid }) => {
     const idSet = idSets[profileid]?.[idsetid];

@@ -3,11 +3,10 @@ import { type AttachParams, ScreenNames } from '@/modules/pharmacy/routeNames';
 import type { IdSet } from '@/modules/profiles/slice';
 import type { PickedFile } from '@/platform/pictures/pickers.types';
 
-/** A file that the patient has selected on the phone. */
 export type ChosenFile = Partial<PickedFile> & { path?: string };
 
 type PreviewParams = AttachParams & {
-  /** The selected file. Used only if there is no `filesArray`. */
+  /** Used only if there is no `filesArray`. */
   data?: ChosenFile;
   /** The extension of `data`. */
   extension?: string;

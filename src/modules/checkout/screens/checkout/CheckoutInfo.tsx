@@ -34,7 +34,6 @@ function isCloseToBottom({ layoutMeasurement, contentOffset, contentSize }: Nati
   return visibleEnd >= contentSize.height - bottomSpace;
 }
 
-/** The checkout: the patient selects an address and discount ID cards, then sends the order to the pharmacist. */
 export function CheckoutInfo() {
   const { pharmacy, contextFormData, formActions, isIncomplete, isSending, onSubmit } = useCheckout();
   const [isAtBottom, setIsAtBottom] = useState(false);
@@ -60,7 +59,7 @@ export function CheckoutInfo() {
     );
   }
 
-  // Leaves space for the footer and the expanded banner. `Fields` already contains `bottomSpace`.
+  // `Fields` already has a padding of `bottomSpace`.
   const paddingBottom = footerHeight + bannerMargin + BANNER_HEIGHT - bottomSpace;
   const footer = (
     <FastResponseFooter expand={isAtBottom} onLayout={({ nativeEvent }) => setFooterHeight(nativeEvent.layout.height)}>
@@ -100,7 +99,7 @@ export function CheckoutInfo() {
   );
 }
 
-/** The fields of the form. Memoized, because the screen renders again after each change to the form. */
+/** Memoized, because the screen renders again after each change to the form. */
 const Fields = memo(function Fields() {
   return (
     <View style={styles.fields}>

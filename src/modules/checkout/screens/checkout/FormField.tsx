@@ -30,9 +30,7 @@ type CardProps = {
   onPress: () => void;
   disabled?: boolean;
   invalid?: boolean;
-  /**
-   * Whether the children contain a button. If so, screen readers and the keyboard skip the card and reach the button.
-   */
+  /** If the children contain a button, screen readers and the keyboard skip the card. */
   hasButton?: boolean;
   children: ReactNode;
 };
@@ -51,7 +49,6 @@ const pulseFrames = [
   { offset: 1, opacity: 1, scale: 1 },
 ];
 
-/** Shows a grey bar of the given height for each line of text that is still loading. */
 export const Placeholder = ({ heights }: { heights: number[] }) => (
   <View role="progressbar" aria-label="Loading">
     <Looping frames={pulseFrames} duration={1200} style={styles.bars}>

@@ -29,7 +29,6 @@ const patientProgrammeTexts: Partial<Record<TermsType, PatientProgrammeTexts>> =
   tryit: { title: 'Try-It Terms & Conditions', acceptText: `${acceptText} the`, linkText: termsLinkText },
 };
 
-/** Shows the partners that process the order, and a checkbox for each document with terms and conditions. */
 export function Form_TermsAndConditionsField() {
   const { pharmacy, termsTypes, agreementsObj, toggleTerms, goToTNC } = useTermsField();
   if (!pharmacy) return null;
@@ -57,7 +56,6 @@ export function Form_TermsAndConditionsField() {
 
 type CheckboxProps = { isAccepted: boolean; onPress: () => void };
 
-/** The link opens the terms. The checkbox accepts the terms, even if the patient hasn't opened them. */
 function GeneralTermsCheckbox({ isAccepted, onPress }: CheckboxProps) {
   const navigation = useNavigation();
   const openTerms = () =>
@@ -73,9 +71,7 @@ function GeneralTermsCheckbox({ isAccepted, onPress }: CheckboxProps) {
   return <SystemCheckbox value={isAccepted} checkboxLabel={label} onPress={onPress} containerStyle={styles.checkbox} />;
 }
 
-/**
- * A checkbox for the terms of a patient programme. Pressing it opens the screen where the patient accepts the terms.
- */
+/** Pressing the checkbox opens the screen where the patient accepts the terms. */
 const PatientProgrammeCheckbox = ({ texts, isAccepted, onPress }: CheckboxProps & { texts: PatientProgrammeTexts }) => (
   <SystemCheckbox
     value={isAccepted}

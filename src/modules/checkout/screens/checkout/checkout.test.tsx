@@ -38,7 +38,6 @@ async function selectAddress(name: string) {
   await press('Use this location');
 }
 
-/** Waits until the chat about the new order opens, and fetches the order. */
 async function fetchPlacedOrder() {
   await waitForRoute(chatRoute);
   const params = navigationRef.getCurrentRoute()?.params as { orderid: string } | undefined;
@@ -61,7 +60,6 @@ async function addPrescriptionWithCoupon(fileType: string) {
   await BasketService.getBasket();
 }
 
-/** Creates a senior citizen ID and selects it for the order. */
 async function selectSeniorID() {
   const { profileid } = await createProfile({ tokens: [] });
   const { _id: idsetid } = await addIDSet(profileid, { name: 'Liza', idtype: 'sc' });
@@ -123,7 +121,7 @@ type OrderOptions = {
   addressName?: string;
 };
 
-/** Sends an order. Returns a summary such as "Suggested: Home. Ordered: Office. IDs: 1" */
+/** Returns a summary such as "Suggested: Home. Ordered: Office. IDs: 1" */
 async function placeOrder({ token, addressName = 'Office' }: OrderOptions = {}) {
   if (token) await addPrescription(token);
   else await addProduct('paracetamol');
@@ -184,7 +182,6 @@ it('suggests the discount ID of the account’s last order after a new sign-in',
 it('requires a selected discount ID to be loaded, but sends a suggested one only if it is loaded', async () => {
   const idSetsPath = '/api/profile/idset';
   const findError = () => screen.findByText('Your discount IDs could not be loaded.');
-  /** Sends an order after a check of the opened screen. Returns the number of discount IDs in the order. */
   async function countOrderedIDs(checkScreen: () => Promise<unknown>) {
     const { unmount } = openRoute('Pharmacy/CheckoutInfo');
     await checkScreen();

@@ -25,10 +25,7 @@ export type CheckoutForm = {
   tnc: CheckoutFormField & { dataTypes?: TermsType[]; agreementsObj: AgreementsObj };
 };
 
-/**
- * New properties of a field, or a function that returns new properties. If the function returns null, the field stays
- * unchanged.
- */
+/** If the function returns null, the field stays unchanged. */
 type FieldChanges<Field> = Partial<Field> | ((field: Field) => Partial<Field> | null);
 export type SetFormField = <FieldName extends keyof CheckoutForm>(
   fieldName: FieldName,
@@ -58,7 +55,7 @@ function changeField<FieldName extends keyof CheckoutForm>(
   return { ...form, [fieldName]: { ...field, ...newProperties } };
 }
 
-/** The state of the checkout form. The fields read and write it with `useCheckoutFormSelector` and `FormActions`. */
+/** The fields read and write the form with `useCheckoutFormSelector` and `FormActions`. */
 export function usePharmacyCheckoutForm() {
   const [formData, setFormData] = useState(initialForm);
   const formActions = useMemo(() => {
@@ -67,7 +64,7 @@ export function usePharmacyCheckoutForm() {
     return { setFormField };
   }, []);
   const isIncomplete = Object.values(formData).some(({ valid }) => valid !== true);
-  // The React context `Form__Pharmacy` passes the form to the fields. Its provider needs a store, not a plain object.
+  // The provider of `Form__Pharmacy` needs a store, not a plain object.
   const contextFormData = useContextValue(formData);
   return { formData, contextFormData, isIncomplete, formActions };
 }

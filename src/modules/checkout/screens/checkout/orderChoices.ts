@@ -8,10 +8,7 @@ import type { AnyPerson } from '@/modules/queueTokens/people/userMaker';
 
 import { getPatientTokens, selectPlacedOrderChoices } from './placedOrders';
 
-/**
- * Returns the patient of each patient record (a patient's data at one doctor). Until a patient is loaded, the token of
- * the record is used as the patient's name.
- */
+/** Until a patient is loaded, the token of the patient record replaces the name. */
 function getPatients(recordTokens: string[], { DoctorPatientsList }: RootState): AnyPerson[] {
   const { data: patientRecords, patients } = DoctorPatientsList;
   return recordTokens.map((token) => patients[patientRecords[token]?.patient ?? ''] ?? { name: token });
@@ -20,9 +17,8 @@ function getPatients(recordTokens: string[], { DoctorPatientsList }: RootState):
 const includesPerson = (people: AnyPerson[], searchedPerson: AnyPerson) =>
   people.some((person) => isSamePerson(searchedPerson, person));
 
-/** Whether the basket is probably for all patients of a previous order. */
 function isProbablyForSamePatients(previousOrder: OrderChoices, state: RootState): boolean {
-  // These lists only contain the patients of doctors' prescriptions. Other items don't say for whom they are.
+  // Only doctors' prescriptions say who the patient is.
   const orderPatients = getPatients(previousOrder.tokens, state);
   const basketPatients = getPatients(getPatientTokens(state.Pharmacy.basket.prescriptions), state);
   if (orderPatients.length === 0 && basketPatients.length === 0) return true;
@@ -35,19 +31,18 @@ function isProbablyForSamePatients(previousOrder: OrderChoices, state: RootState
     const probableBasketPatient = state.Account.details;
     return orderPatients.every((patient) => isSamePerson(patient, probableBasketPatient));
   }
-  // The basket can also be for additional patients.
   return orderPatients.every((patient) => includesPerson(basketPatients, patient));
 }
 
 /**
- * Call this when the checkout opens. Resets the selected address and the selected discount ID cards if the basket no
- * longer contains medicines for all patients of the previous checkout.
+ * Call this when the checkout opens. If the basket is probably for other patients, resets the address and the discount
+ * ID cards.
  */
 export function beginCheckout(): void {
   const state = store.getState();
   const { prescriptions } = state.Pharmacy.basket;
   const patientTokens = getPatientTokens(prescriptions);
-  // A prescription without a token is a photo from the phone. The app does not know its patient.
+  // A prescription without a token is a photo from the phone. Its patient is unknown.
   const photoPrescriptions = prescriptions.filter(({ token }) => !token);
   const photoPrescriptionIds = photoPrescriptions.map(({ prescriptionid }) => prescriptionid);
   const shouldKeepChoices = canKeepAddressAndDiscountIDs(patientTokens, photoPrescriptionIds, state);
@@ -60,10 +55,7 @@ function areAllReplaced(previousIds: string[], ids: string[]): boolean {
   return !ids.some((id) => previousIds.includes(id));
 }
 
-/**
- * The selected address and discount ID cards belong to the patients of the previous checkout. Returns whether the
- * basket is probably still for these patients.
- */
+/** Whether the basket is probably still for the patients of the previous checkout. */
 function canKeepAddressAndDiscountIDs(
   patientTokens: string[],
   photoPrescriptionIds: string[],
@@ -74,14 +66,13 @@ function canKeepAddressAndDiscountIDs(
   const isFirstCheckout = !previousPatientTokens;
   if (isFirstCheckout) return true;
 
-  // If all photos of prescriptions were replaced, the new photos can be for another patient. If a previous photo is
-  // left, the new photos can be other pages of the same prescription.
+  // If all photos are new, assume another patient. If a previous photo is left, the new photos are probably other pages
+  // of the same prescription.
   if (areAllReplaced(previousPhotoPrescriptionIds, photoPrescriptionIds)) return false;
 
-  // Without a doctor's prescription in the previous basket, its patient is unknown.
   const isPreviousPatientUnknown = previousPatientTokens.length === 0;
   if (isPreviousPatientUnknown) {
-    // A photo of a prescription, or a medicine without a prescription, can be for the same unknown patient.
+    // Assume that photos, and medicines without a prescription, are for the same unknown patient.
     return photoPrescriptionIds.length > 0 || basket.nonprescription.length > 0;
   }
   const basketPatients = getPatients(patientTokens, state);
@@ -89,23 +80,18 @@ function canKeepAddressAndDiscountIDs(
   return previousPatients.every((patient) => includesPerson(basketPatients, patient));
 }
 
-/**
- * Returns the selected address. If none is selected, returns the default address, or else the address of the last order
- * for the same patients.
- */
 export function selectDeliveryAddress(state: RootState): AddressEntry | undefined {
   const { entryObjects: addresses, defaultAddress } = state.AddressBook;
   const { checkout, lastOrders } = state.Pharmacy;
   const selectedAddress = getValueByKey(addresses, checkout.address);
   if (selectedAddress) return selectedAddress;
-  // The patient has one default address for pharmacy orders and another one for home services.
+  // There is another default address for home services.
   const defaultDeliveryAddress = defaultAddress?.pharmacy;
   if (defaultDeliveryAddress) return defaultDeliveryAddress;
   const previousOrder = lastOrders.find((order) => isProbablyForSamePatients(order, state));
   return getValueByKey(addresses, previousOrder?.address);
 }
 
-/** Finds the first order that was for the same patients and the same contact person as the current order. */
 function findOrderForSamePeople(orders: OrderChoices[], state: RootState): OrderChoices | undefined {
   const contactPerson = { name: selectDeliveryAddress(state)?.contactperson };
   return orders.find(
@@ -113,19 +99,12 @@ function findOrderForSamePeople(orders: OrderChoices[], state: RootState): Order
   );
 }
 
-/**
- * Returns the selected discount ID cards. If the patient hasn't selected any, returns the cards of the last order from
- * this phone for the same patients and contact person.
- */
 export function selectLocalDiscountIDs(state: RootState) {
   const { checkout, lastOrders: ordersFromThisPhone } = state.Pharmacy;
   return checkout.ids ?? findOrderForSamePeople(ordersFromThisPhone, state)?.ids;
 }
 
-/**
- * Returns the discount ID cards of the last order for the same patients and contact person. Orders from this phone take
- * precedence over the other orders of the account.
- */
+/** Orders from this phone take precedence over the other orders of the account. */
 function getPreviousDiscountIDs(state: RootState): OrderChoices['ids'] {
   const { lastOrders: ordersFromThisPhone } = state.Pharmacy;
   const previousOrder =
@@ -134,19 +113,14 @@ function getPreviousDiscountIDs(state: RootState): OrderChoices['ids'] {
   return previousOrder?.ids ?? [];
 }
 
-/**
- * Whether a saved card still has the name from the previous order. A card with another name belongs to another person.
- */
+/** A card whose name has changed since the previous order belongs to another person. */
 function hasSameOwner(savedCard: DiscountIDReference, previousName: string | undefined, { Profile }: RootState) {
   if (!previousName) return true;
   const currentName = Profile.idSets[savedCard.profileid]?.[savedCard.idsetid]?.name;
   return isSamePerson({ name: previousName }, { name: currentName });
 }
 
-/**
- * Returns the discount ID cards that the patient has selected. By default, returns the cards of the last order for the
- * same people, except cards that were deleted or now belong to another person.
- */
+/** Until the patient selects cards, the cards of a previous order for the same people are selected. */
 export function selectDiscountIDs(state: RootState): DiscountIDReference[] {
   const { ids: selectedCards } = state.Pharmacy.checkout;
   if (selectedCards) return selectedCards;
@@ -159,7 +133,7 @@ export function selectDiscountIDs(state: RootState): DiscountIDReference[] {
   });
 }
 
-/** Returns the choices for the current order. The app saves these choices as defaults for the next order. */
+/** Returns the choices to save as defaults for the next order. */
 export function getOrderChoices(state: RootState): OrderChoices {
   const address = selectDeliveryAddress(state);
   const selectedCards = state.Pharmacy.checkout.ids?.map(({ profileid, idsetid }) => ({

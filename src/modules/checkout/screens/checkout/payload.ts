@@ -14,17 +14,13 @@ function splitName(fullName = ''): Names {
   return { lastname, firstname };
 }
 
-/** Returns the full name of an order's contact person. */
 export function getContactPerson({ firstname = '', lastname = '' }: Partial<Names>): string {
   // `splitName` uses a single word as both the first and the last name.
   const isSingleWord = firstname === lastname;
   return isSingleWord ? lastname : `${firstname} ${lastname}`;
 }
 
-/**
- * Creates the body of the request that sends the order. Returns undefined if the address or the pharmacy is missing.
- * The body does not contain the coupons, because they are saved with the prescriptions.
- */
+/** The order doesn't contain the coupons, because they are saved with the prescriptions. */
 export function createCheckoutPayload(form: CheckoutForm, referrer: string[]) {
   const { address: addressField, partnerObj, discountIDs, coupons, tnc: termsField, ...otherFields } = form;
   // Causes a type error if a new form field is missing above.
@@ -33,7 +29,7 @@ export function createCheckoutPayload(form: CheckoutForm, referrer: string[]) {
   const pharmacy = partnerObj.value;
   if (!address || !pharmacy) return undefined;
 
-  // "saxenda" is the id of the Rezodir programme. Patients with a coupon of this programme can join it at the checkout.
+  // "saxenda" is the id of the Rezodir programme.
   const hasRezodirCoupon = coupons.hasSaxenda;
   const rezodirAgreements = termsField.agreementsObj.saxenda;
   const joinsRezodirProgramme = !!rezodirAgreements?.every(({ value: isAccepted }) => isAccepted);

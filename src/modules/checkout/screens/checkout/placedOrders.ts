@@ -11,10 +11,7 @@ import { getContactPerson } from './payload';
 
 const maxFetchedOrders = 10;
 
-/**
- * Returns the tokens of the patient records to which the prescriptions belong. A photo of a prescription has no token,
- * because the app does not know its patient.
- */
+/** A photo of a prescription has no token, because its patient is unknown. */
 export function getPatientTokens(prescriptions: { token?: string }[]): string[] {
   const recordTokens = prescriptions.map(({ token }) => token).filter((token) => token != null);
   return getUniqueContents(recordTokens);
@@ -29,8 +26,8 @@ function getMedicineOrders({ Delivery }: RootState): OrderRecord[] {
 }
 
 /**
- * Returns the tokens of an order's patients, or undefined if the patients are unknown. Some orders in the account's
- * list lack their prescriptions until the order is fetched individually.
+ * Returns undefined if the patients are unknown. The list of orders can lack the prescriptions, which name the
+ * patients.
  */
 function getTokensOfOrder(order: OrderRecord, { Delivery }: RootState): string[] | undefined {
   if (order.token) return [order.token];
@@ -40,22 +37,18 @@ function getTokensOfOrder(order: OrderRecord, { Delivery }: RootState): string[]
   return getPatientTokens(order.prescriptions ?? fetchedOrder?.prescriptions ?? []);
 }
 
-/** Fetches an order into the store, because the list of orders doesn't contain the patients of this order. */
 async function fetchOrder({ orderid = '' }: OrderRecord): Promise<void> {
   // Without a patient record, `getOrderData` fetches the order for the account.
   const noPatientRecord = undefined;
   try {
     await getOrderData(noPatientRecord, orderid);
   } catch (error) {
-    // After an outage, the caller retries. After any other error, the patients of the order stay unknown.
+    // The caller retries after an outage.
     if (isOutage(error)) throw error;
   }
 }
 
-/**
- * Fetches the list of the account's orders. Some orders in this list lack their patients, so this function then fetches
- * the newest of these orders individually.
- */
+/** Some orders in the list lack their patients, so the newest of these orders are fetched individually. */
 export async function fetchPlacedOrders(): Promise<void> {
   await getAccountOrders();
   const state = store.getState();
@@ -66,16 +59,13 @@ export async function fetchPlacedOrders(): Promise<void> {
 
 function getDiscountIDs({ ids = [] }: OrderRecord): OrderChoices['ids'] {
   return ids.flatMap((idSet) => {
-    // Older orders only contain references to the pictures of the discount ID cards. Skip these references.
+    // Older orders only contain references to the pictures of the cards.
     if (typeof idSet !== 'object' || !idSet.setid) return [];
     return { idsetid: idSet.setid, name: idSet.setname };
   });
 }
 
-/**
- * Returns the patients, the contact person and the discount ID cards of each of the account's medicine orders, newest
- * first. Leaves out orders whose patients are unknown.
- */
+/** Leaves out orders whose patients are unknown. */
 export const selectPlacedOrderChoices = (state: RootState): OrderChoices[] =>
   getMedicineOrders(state).flatMap((order) => {
     const tokens = getTokensOfOrder(order, state);

@@ -38,7 +38,6 @@ export function useAddressField() {
     ({ value: [selectedAddress] }) => store.dispatch(Pharmacy.setCheckoutCache({ address: selectedAddress?._id })),
   );
 
-  // Don't show the notice about an unserviceable area for the address that is selected when the checkout opens.
   const [initialAddressID] = useState(address?._id);
   useEffect(() => markNoticeAsShown(initialAddressID), [initialAddressID]);
   const addressBook = useQuery(AddressBookService.getAllEntries, []);
@@ -66,7 +65,6 @@ export function useAddressField() {
     });
   }, [shouldShowNotice, address, navigation]);
 
-  /** Opens the address book. If the address book is empty, opens the form for a new address. */
   function selectAddress() {
     const hasSavedAddresses = store.getState().AddressBook.entriesInfo.list.length > 0;
     if (!address && !hasSavedAddresses) {

@@ -32,7 +32,6 @@ const orderFailedMessage = 'An error occurred when submitting your order';
 
 const logStep = (step: keyof typeof LogEventNames, eventData = {}) => logEvent(`FS_Pharmacy_${step}`)(eventData);
 
-/** Returns all prescriptions in the basket, each with its selected coupons that are still available. */
 function getPrescriptionCoupons() {
   const { basket, coupons } = store.getState().Pharmacy;
   return basket.prescriptions.map(({ prescriptionid }) => ({
@@ -66,8 +65,7 @@ export function useCheckout() {
   const route = useRoute();
   const form = usePharmacyCheckoutForm();
   const { setFormField } = form.formActions;
-  // The basket that the patient has seen. If the basket changes on another phone after this screen has opened, the
-  // order is not sent.
+  // If the basket has changed on another phone since this screen opened, the order isn't sent.
   const [seenBasket] = useState(() => store.getState().Pharmacy.basket);
   useEffect(beginCheckout, []);
 
@@ -113,8 +111,7 @@ export function useCheckout() {
     }
     logStep('Fail');
     if (reason !== 'coupon') return showError(orderFailedMessage);
-    // The back end has rejected the coupons. Deselect them, so that the patient can send the order again without
-    // coupons.
+    // Deselect the rejected coupons, so that the patient can send the order again without them.
     deselectCoupons();
     setFormField('coupons', createCouponsField());
     showError(couponsFailedMessage);

@@ -18,10 +18,7 @@ import { fetchPlacedOrders } from './placedOrders';
 
 const selectIDs = (ids: DiscountIDReference[]) => store.dispatch(Pharmacy.setCheckoutCache({ ids }));
 
-/**
- * Creates the part of the order for one discount ID card. If the account no longer has the card, returns an empty list,
- * which `flatMap` leaves out.
- */
+/** If the account no longer has the card, returns an empty list, which `flatMap` leaves out. */
 function createDiscountIDSet({ profileid, idsetid }: DiscountIDReference, idSets: StoredIDSets): DiscountIDSet | [] {
   const idSet = idSets[profileid]?.[idsetid];
   if (!idSet) return [];
@@ -30,11 +27,7 @@ function createDiscountIDSet({ profileid, idsetid }: DiscountIDReference, idSets
   return { setid: idsetid, setname: idSet.name, ids };
 }
 
-/**
- * Selects the discount ID cards for the order (cards of senior citizens and persons with disability). By default, these
- * are the cards of the last order. If the default cards can't be loaded, the patient can order without them. Cards that
- * the patient has selected must be loaded first.
- */
+/** If the cards can't be loaded, the patient can order without default cards, but not without selected cards. */
 export function useDiscountField() {
   const navigation = useNavigation();
   const { setFormField } = useContext(FormActions);
@@ -45,12 +38,11 @@ export function useDiscountField() {
   const storedIDSets = useAppSelector((state) => state.Profile.idSets);
   useSelectorResult('discountIDs', selectIDs);
 
-  // The patient can change the cards on other screens, so they are fetched again on focus.
+  // The patient can change the ID cards on other screens.
   const idSets = useQuery(getAllIDSets, [], { refetchOnFocus: true });
   const areIDSetsFresh = idSets.isLoaded && !idSets.isBusy && !idSets.hasFailed;
 
-  // After a new sign-in, the phone has no saved orders. So fetch the account's orders, to find out which discount ID
-  // cards were used in the last order.
+  // After a new sign-in, the phone has no saved orders. The account's orders then say which cards were used last.
   const needsPlacedOrders = !localIDs && !!idSets.value?.length;
   const placedOrders = useQuery(fetchPlacedOrders, [], { enabled: needsPlacedOrders });
   // If the account's orders can't be fetched for a while, the orders in the store are used.
@@ -72,7 +64,7 @@ export function useDiscountField() {
     }
     const value = discountIDs.flatMap((discountID) => createDiscountIDSet(discountID, storedIDSets));
     setFormField('discountIDs', { value, valid: true });
-    // Deselects cards that are no longer usable.
+    // Deselect deleted and incomplete cards.
     if (hasSelectedIDs && discountIDs.length < orderIDs.length) selectIDs(discountIDs);
   }, [canValidate, canOrderWithoutIDs, hasSelectedIDs, orderIDs, discountIDs, storedIDSets, setFormField]);
 
@@ -80,7 +72,6 @@ export function useDiscountField() {
     storedIDSets[profileid]?.[idsetid]?.idtype === 'sc';
   const seniorIDCount = discountIDs.filter(isSeniorID).length;
 
-  /** Opens the list of discount ID cards. If the account has none, opens the form for a new card. */
   const openIDs = () => {
     const hasSavedIDs = store.getState().Profile.idSetsIDs.length > 0;
     if (hasSavedIDs) navigation.navigate(ScreenNames.PWDSelector, { discountIDs });

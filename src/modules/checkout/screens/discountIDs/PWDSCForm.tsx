@@ -11,10 +11,7 @@ import { FormComponent } from '@/modules/forms/FormComponent';
 
 import { useIDForm } from './useIDForm';
 
-/**
- * The form in which the patient adds, edits or removes a discount ID card for persons with disability (PWD) or senior
- * citizens (SC).
- */
+/** PWD: persons with disability. SC: senior citizens. */
 export function PWDSCForm({ route: { params } }: ScreenProps<'Pharmacy/PWDSCForm'>) {
   const { profile, formProps, scrollRef, ...form } = useIDForm(params);
   const hasProfile = !!profile.profileid;
@@ -23,7 +20,7 @@ export function PWDSCForm({ route: { params } }: ScreenProps<'Pharmacy/PWDSCForm
       onlyPrimary
       primaryTitle="Attach"
       primaryDisabled={!form.canSave}
-      // If a value is missing, the button only looks disabled. A press on it shows which value is missing.
+      // The button only looks disabled, because a press shows which value is missing.
       enableFauxDisabled={form.isIncomplete}
       isPrimaryLoading={form.isSaving}
       onPressPrimary={form.save}

@@ -27,10 +27,7 @@ import { useSelectorResult } from '@/modules/selectors/useSelectorResult';
 import { getUsableIDs } from '../../getUsableIDs';
 import { idTypeNames } from './saveIDSet';
 
-/**
- * The screen where the patient selects the discount ID cards for the order. Discounts are for persons with disability
- * (PWD) and senior citizens (SC).
- */
+/** PWD: persons with disability. SC: senior citizens. */
 export function PWDSCSelector({ route }: ScreenProps<'Pharmacy/PWDSelector'>) {
   const navigation = useNavigation();
   const savedIDs = useAppSelector((state) => state.Profile.idSetsIDs);

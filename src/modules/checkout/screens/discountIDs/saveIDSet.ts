@@ -13,7 +13,6 @@ import type { IdSet } from '@/modules/profiles/slice';
 
 export const idTypeNames = { pwd: 'PWD ID & Booklet', sc: 'Senior Citizen ID' };
 
-/** A discount ID card as the patient has entered it in the form. */
 export type IDCardInput = { details: IDSetDetails; pictures: IDPictures };
 
 const getPictureID = ({ pictures }: IDCardInput, pictureType: IDPictureType) => pictures[pictureType]?.[0]?.docid ?? '';
@@ -27,10 +26,7 @@ export function hasChanges(savedCard: IdSet, input: IDCardInput): boolean {
 
 type SendChange = () => Promise<unknown>;
 
-/**
- * Compares the pictures of a saved discount ID card with the form. Returns one function for each picture that must be
- * deleted, added or replaced. Each function sends its change.
- */
+/** Returns one function for each picture that must be deleted, added or replaced. */
 function getPictureChanges(cardReference: DiscountIDReference, savedCard: IdSet, input: IDCardInput): SendChange[] {
   const changes: SendChange[] = [];
   const { ids: savedPictures } = savedCard;
@@ -55,11 +51,7 @@ function getPictureChanges(cardReference: DiscountIDReference, savedCard: IdSet,
   return changes;
 }
 
-/**
- * Updates a saved discount ID card, which is an "ID set" in the back end. Sends one request for each change. If
- * requests have failed, throws one of their errors after the last request. Only throws an outage if all errors are
- * outages.
- */
+/** Sends all changes, even after an error. Only throws an outage if all errors are outages. */
 export async function saveIDSet(
   cardReference: DiscountIDReference,
   savedCard: IdSet,

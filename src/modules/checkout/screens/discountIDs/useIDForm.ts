@@ -82,7 +82,7 @@ function createFormItems(idSet?: IdSet): ItemDefinition<Items>[] {
   ];
 }
 
-/** Returns the name, type and pictures of the ID card in the form, or undefined if one of them is missing. */
+/** Returns undefined if the name, the type or a picture is missing. */
 function getInput(items: Items): IDCardInput | undefined {
   const { name: nameItem, scOrPwd, pwdDiscount, scDiscount, ...otherItems } = items;
   // Causes a type error if a new form field is missing above.
@@ -92,7 +92,7 @@ function getInput(items: Items): IDCardInput | undefined {
   if (!name || !idtype) return undefined;
 
   const picturesItem = idtype === 'pwd' ? pwdDiscount : scDiscount;
-  // The field can contain the pictures of several cards, but this form is for only one card.
+  // The field supports several cards, but this form is for one card.
   const [pictures] = picturesItem?.value ?? [];
   if (!pictures || !hasAllPictures([pictures], idtype)) return undefined;
   return { details: { name, idtype }, pictures };
@@ -100,7 +100,7 @@ function getInput(items: Items): IDCardInput | undefined {
 
 const maleGenderCode = 0;
 
-/** Creates a profile from the account details. Returns undefined if the back end rejects the profile. */
+/** Returns undefined if the back end rejects the profile. */
 async function createOwnProfile(): Promise<string | undefined> {
   const { firstname, middlename, lastname, birthdate, gender, mobilenumber, email } = store.getState().Account.details;
   const [birthday] = birthdate?.split('T') ?? [];
@@ -117,14 +117,12 @@ async function createOwnProfile(): Promise<string | undefined> {
     });
     return profileid;
   } catch (error) {
-    // After an outage, `useProfileID` retries. The retry first fetches the profiles again, because the back end may
-    // have created the profile although the response was lost.
+    // After an outage, `useProfileID` retries, and first checks whether the back end has created the profile.
     if (isOutage(error)) throw error;
     return undefined;
   }
 }
 
-/** Returns `undefined` if the account has no profile, and the back end rejects a new one. */
 async function fetchOrCreateProfileID({ isScreenOpen }: { isScreenOpen: () => boolean }): Promise<string | undefined> {
   const [firstProfile] = await getProfiles();
   if (firstProfile) return firstProfile.profileid;
@@ -132,17 +130,14 @@ async function fetchOrCreateProfileID({ isScreenOpen }: { isScreenOpen: () => bo
   return isScreenOpen() ? createOwnProfile() : undefined;
 }
 
-/**
- * Returns the `profileid` of the profile in which the discount ID card is saved. If the account has no profile, creates
- * one while the form is open.
- */
+/** If the account has no profile, creates one. */
 function useProfileID(initialProfileID?: string) {
   const formScreen = useScreenActions();
   const isMounted = useIsMounted();
   const profileIdQuery = useQuery(() => fetchOrCreateProfileID({ isScreenOpen: isMounted }), [isMounted], {
     enabled: !initialProfileID,
   });
-  // After an outage, the query isn't loaded. So a loaded query without a value means that the profile was rejected.
+  // After an outage, `isLoaded` is false.
   const wasProfileRejected = profileIdQuery.isLoaded && !profileIdQuery.value;
   useOnBecomingTrue(wasProfileRejected, () => {
     formScreen.close();
@@ -170,25 +165,23 @@ export function useIDForm({ idSet, idSetId, profileId, forEditing, fromAddMore }
   const input = getInput(form.items);
 
   /**
-   * The `idsetid` of the ID card that this form has created. If its pictures could not be saved, the next attempt
-   * updates this card instead of creating another one.
+   * If the pictures of a new card can't be saved, the next attempt updates that card instead of creating another one.
    */
   const createdCardIdRef = useRef<string>(undefined);
   const [hasTriedToSave, setHasTriedToSave] = useState(false);
 
-  /** Saves the name, type and pictures of an existing ID card. Returns whether all changes were saved. */
+  /** Returns whether all changes were saved. */
   function updateCard(cardReference: DiscountIDReference, newInput: IDCardInput): Promise<boolean> {
-    // A failed attempt may have saved some of the changes. The next attempt must only send the other changes.
+    // A failed attempt can have saved some changes. The next attempt must only send the others.
     let mustRefetch = hasTriedToSave;
     const attemptToSave = async () => {
       if (mustRefetch) await getAllIDSets();
       const fetchedCard = store.getState().Profile.idSets[cardReference.profileid]?.[cardReference.idsetid];
-      // `idSet` is missing for a new card. So far, the back end only has the name and type of the new card.
+      // Of a new card, the back end only has the details so far.
       const initialCard = idSet ?? newInput.details;
       const savedCard = mustRefetch ? fetchedCard : initialCard;
       mustRefetch = true;
-      // Without the saved card, it is unknown what has changed. A rejection without a reason makes `retryWithTimeout`
-      // retry.
+      // A rejection without a reason makes `retryWithTimeout` retry.
       if (!savedCard) return Promise.reject();
       return saveIDSet(cardReference, savedCard, newInput);
     };
@@ -214,8 +207,7 @@ export function useIDForm({ idSet, idSetId, profileId, forEditing, fromAddMore }
     setHasTriedToSave(true);
     const cardReference = { profileid, idsetid };
     const isSaved = await updateCard(cardReference, input);
-    // Fetch the list of ID cards even after an error. A new card may then be in the list without its pictures, and the
-    // patient can add the pictures there.
+    // Fetch the list even after an error, because the back end may have created the card without its pictures.
     const listRequest = getAllIDSets().catch(() => {});
     if (!isSaved) {
       return showError(

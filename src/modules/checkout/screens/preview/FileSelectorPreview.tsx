@@ -23,7 +23,6 @@ import { Language } from '@/texts/Language';
 import type { ChosenFile } from '../../routeNames';
 import { useAttachFiles } from './useAttachFiles';
 
-/** Shows the files that the patient has selected on the phone, before they are added to the basket. */
 export function PharmacyFileSelectorPreviewScreen({ route }: ScreenProps<'Pharmacy/FileSelectorPreviewScreen'>) {
   const { data: singleFile = {}, extension, filesArray, ...attachParams } = route.params ?? {};
   const navigation = useNavigation();
@@ -41,7 +40,7 @@ export function PharmacyFileSelectorPreviewScreen({ route }: ScreenProps<'Pharma
       topBarType="default"
       disableScroll
       showLoading={showLoading}
-      // The back button stays usable, because an upload has no time limit and the patient may want to leave the screen.
+      // An upload has no time limit, so the back button must stay usable.
       loadingScreenType="inner"
       lastComponentFloating={false}
       lastComponent={

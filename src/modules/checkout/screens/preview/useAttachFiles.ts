@@ -27,17 +27,13 @@ import { Language } from '@/texts/Language';
 
 import type { ChosenFile } from '../../routeNames';
 
-/** Uploads files from the phone, adds them to the basket as prescriptions and returns to the basket. */
 export function useAttachFiles(files: ChosenFile[], { replace, basketItemIDs = [] }: AttachParams) {
   const navigation = useNavigation();
   const route = useRoute();
   const [showLoading, setShowLoading] = useState(false);
   const [uploadedFiles] = useState(() => new Map<ChosenFile, FileRecord>());
 
-  /**
-   * Uploads a file. If the patient tries again, returns the previous upload, because the file may already be in the
-   * basket. A second upload would become another prescription.
-   */
+  /** Uploads each file only once. A second upload would add another prescription to the basket. */
   async function upload(file: ChosenFile) {
     const uploadedFile = uploadedFiles.get(file) ?? (await UploadFile.prescription(file));
     uploadedFiles.set(file, uploadedFile);
@@ -54,7 +50,7 @@ export function useAttachFiles(files: ChosenFile[], { replace, basketItemIDs = [
     setTimeout(() => showMessage(message), 400);
   }
 
-  /** Replaces the photo of a prescription. The items and instructions of the prescription stay unchanged. */
+  /** Keeps the items and instructions of the prescription. */
   async function replacePhoto(prescriptionID: string, uploadid?: string) {
     try {
       await BasketService.updatePrescription(prescriptionID, { source: 'custom', uploadid });
@@ -99,7 +95,7 @@ export function useAttachFiles(files: ChosenFile[], { replace, basketItemIDs = [
     setShowLoading(true);
     const remainingFiles = new Set(files);
     const prescriptionIDs: (string | undefined)[] = [];
-    // Each file gets a second attempt if the first attempt fails because of an outage.
+    // A file gets a second attempt after an outage.
     for (const file of [...files, ...files]) {
       if (!remainingFiles.has(file)) continue;
       remainingFiles.delete(file);
@@ -131,7 +127,7 @@ export function useAttachFiles(files: ChosenFile[], { replace, basketItemIDs = [
   return {
     attachFiles,
     isBusy,
-    /** Whether to show the loading screen. While a single file is uploading, its preview stays visible instead. */
+    /** False while a single file is uploading, so that its preview stays visible. */
     showLoading,
   };
 }
