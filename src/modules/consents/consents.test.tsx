@@ -17,7 +17,6 @@ const routes = [
   ...(consentRoutes.openToAll ?? []),
 ];
 
-/** Opens the consent screen on top of "TestScreen". */
 function openConsent(params: object, routeName: string = ScreenNames.ConsentAcknowledgeV2) {
   openScreen(routes, 'TestScreen', { existingParam: 1 });
   const prevState = navigationRef.getCurrentRoute();

@@ -4,10 +4,8 @@ import type { ConsentDocument } from './types';
 
 type DocumentsByName = { default: ConsentDocument; [name: string]: ConsentDocument };
 
-/**
- * The documents for the first version of the consent screen. A partner's document has the partner's code as its name.
- */
+/** For `ConsentAcknowledge`. A partner's document has the partner's code as its name. */
 export const CONSENTS: DocumentsByName = { default: telemedicine, variro: dataSharing };
 
-/** The documents for the second version of the consent screen. */
+/** For `ConsentAcknowledgeV2`. */
 export const CONSENTSV2: DocumentsByName = { default: telemedicine };

@@ -33,7 +33,7 @@ export type ConsentParams = {
   for?: string;
   /** The screen that has opened the consent screen. Gets a `ConsentResult`. */
   prevState?: OpenRoute<ConsentResult>;
-  /** The token of the patient record (a patient's data at one doctor) that the consent is for. */
+  /** The token of the patient record that the consent is for. */
   token?: string;
   /** The name of the document to show. */
   targConsent?: string;

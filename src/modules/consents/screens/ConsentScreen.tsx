@@ -17,12 +17,10 @@ import { useReturnConsent } from './useReturnConsent';
 
 type Props = ScreenProps<'Flow__Consent/ConsentAcknowledge' | 'Flow__Consent/ConsentAcknowledgeV2'>;
 
-/** Asks for the patient's consent. The patient has to check all agreements before accepting. */
 export const ConsentAcknowledgeV2 = ({ route: { params = {} } }: Props) => (
   <ConsentScreen params={params} document={CONSENTSV2[params.targConsent ?? ''] ?? CONSENTSV2.default} />
 );
 
-/** The first version of the consent screen. All agreements are already checked when it opens. */
 export const ConsentAcknowledge = ({ route: { params = {} } }: Props) => (
   <ConsentScreen params={params} document={CONSENTS[params.targConsent ?? ''] ?? CONSENTS.default} isInitiallyChecked />
 );

@@ -16,7 +16,6 @@ export const Title = ({ text, ...paragraphStyle }: Section['title']) => (
 
 type Props = Paragraph & { isChecked: boolean; onToggle: () => void };
 
-/** Shows one paragraph of a consent document. A paragraph of the type "agreement" has a checkbox. */
 export function ConsentText({ text, type, link: linkUrl, linkTitle, isChecked, onToggle, ...paragraphStyle }: Props) {
   const navigation = useNavigation();
   const { name: routeName } = useRoute();
@@ -46,7 +45,6 @@ export function ConsentText({ text, type, link: linkUrl, linkTitle, isChecked, o
 }
 
 function getTextStyle({ class: className, _appStyle: customStyle }: ParagraphStyle, defaultClass: 'h3' | 'p') {
-  // A custom style is added to the default style. The class is then ignored.
   if (customStyle) return [styles[defaultClass], customStyle];
   return styles[className ?? defaultClass];
 }

@@ -6,21 +6,15 @@ import { store } from '@/core/store/store';
 
 import type { ConsentParams, ConsentResult } from '../types';
 
-/**
- * The routes that need the consent for a patient record. For all other routes, the consent screen only shows the
- * document and saves nothing.
- */
+/** For all other routes, the consent screen only shows the document. */
 const routesRequiringConsent = ['OTPScreen', 'Flow__Appointments/ApptConfirmationIntermediary'];
 
-/**
- * Saves the consent for the patient record, and returns the result to the previous screen. The previous screen then
- * opens the route that needs the consent.
- */
+/** Returns the patient's choice to the previous screen, which then opens the route that needs the consent. */
 export function useReturnConsent({ for: nextRouteName = '', prevState: previousRoute, token = '' }: ConsentParams) {
   const navigation = useNavigation();
 
   const returnConsent = (viewType: ConsentResult['viewType']) => {
-    // The patient may press a button again while the screen is closing.
+    // Ignore a second press while the screen is closing.
     if (!navigation.isFocused()) return;
     const isOnlyShowingDocument = !routesRequiringConsent.includes(nextRouteName);
     if (isOnlyShowingDocument) return navigation.goBack();
