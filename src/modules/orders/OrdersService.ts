@@ -14,7 +14,6 @@ const postAsAccount = (url: string, body?: object) => _post(url, undefined, body
 
 /** Fetches and changes the account's medicine orders, for the pharmacy screens. */
 export const OrdersService = {
-  /** `query` is the number of partners to skip. */
   getPartners: ({ partnerType, query: offset }: { partnerType?: string; query?: string | number } = {}) =>
     withErrorReport('getPartners', async () => {
       const url = ENDPOINTS.partners + query({ type: partnerType, offset });

@@ -20,10 +20,7 @@ export function getLinkType(link: string): 'page' | 'external' | 'text' {
   return isPhoneOrEmail ? 'external' : 'text';
 }
 
-/**
- * Returns the press handler for a payment or tracking link. `link` can also be a phone number to which the patient
- * sends money.
- */
+/** `link` can also be a phone number to which the patient sends money. */
 export const PaymentLink = (link?: string | null) => (): void => {
   if (!link) return;
   switch (getLinkType(link)) {
@@ -42,6 +39,6 @@ export const PaymentLink = (link?: string | null) => (): void => {
 
 function openInOtherApp(link: string): void {
   const isPhoneNumber = /^\+?\d/.test(link);
-  // Ignore a failed phone call, because the patient only needs the copied number to send money.
+  // The patient can send money to a copied phone number, so a failed call doesn't matter.
   LinkingOpen({ url: link, tagName: 'UTILS__PaymentLink', suppressError: isPhoneNumber });
 }

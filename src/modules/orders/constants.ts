@@ -29,7 +29,6 @@ export const statusCodes = {
   ALL: 99,
 } as const;
 
-/** `ALL` is never the status of an order. */
 export type OrderStatus = Exclude<(typeof statusCodes)[keyof typeof statusCodes], typeof statusCodes.ALL>;
 
 /**
@@ -56,7 +55,7 @@ export type HomeServiceStatus = (typeof OT_homeservicelabsStatusCodes)[keyof typ
 /** @alias */
 export const PC_vxhomeservicelabsStatusCodes = OT_homeservicelabsStatusCodes;
 
-/** The statuses of express bookings at the partner laboratory. */
+/** The statuses of bookings at a branch of the laboratory. */
 export const HPEStatusCodes = {
   AWAITING_PAYMENT: 8,
   COMPLETED: 6,
@@ -77,7 +76,7 @@ export const HPEStatusCodes = {
 
 export type ExpressStatus = (typeof HPEStatusCodes)[keyof typeof HPEStatusCodes];
 
-/** The negative codes of a type such as `OrderStatus`. They mean that the order has failed or was cancelled. */
+/** The negative codes, which mean that the order has failed or was cancelled. */
 export type CancelledStatus<Status extends number> = {
   [Code in Status]: `${Code}` extends `-${string}` ? Code : never;
 }[Status];
@@ -112,7 +111,7 @@ export type AddressRule = City & { __excluded?: City[] };
 /** The area to which Tessaline's own pharmacy delivers orders of the weight-management programme. */
 export const DIDazedizuSaxendaQuery: AddressRule[] = [{ region: 'National Capital Region (NCR)' }];
 
-/** The area to which Tessaline's own pharmacy delivers orders without coupons of a patient programme. */
+/** The normal delivery area of Tessaline's own pharmacy. */
 export const DIDazedizuQuery: AddressRule[] = [
   { region: 'National Capital Region (NCR)' },
   { province: 'Rizal' },
@@ -124,10 +123,7 @@ export const DIDazedizuQuery: AddressRule[] = [
 
 export const NoSupportedPharmacy__PharmacyObject = { partnercode: '__NoSupportedPharmacy' };
 
-/**
- * The state of an order while the app sends it. The screen sets SENDING and ERROR. The other values are the `result` in
- * the back end's response.
- */
+/** The screen sets SENDING and ERROR. The other values are the `result` in the back end's response. */
 export const sendingState = {
   SENDING: -9999999,
   ERROR: -6666666,
@@ -140,10 +136,7 @@ export const sendingState = {
 /** The types of pictures of a discount ID card. Senior citizens and persons with disabilities (PWD) have such cards. */
 export const idTypes = toObjectEnum(['seniorid', 'booklet', 'idfront', 'idback', 'bookletfirst', 'bookletlast']);
 
-/**
- * An order's screen sends one request for pictures of discount ID cards per entry of this list. `undefined` fetches the
- * account's pictures of all types. `idfront` fetches the front pictures of the order's patient record.
- */
+/** An order's screen fetches pictures of ID cards for each of these types. `undefined` fetches all types. */
 export const expectedIDTypes = [undefined, idTypes.idfront];
 
 export const sentOrderNotLoadedMessage = "Your order was sent, but it can't be shown yet.";

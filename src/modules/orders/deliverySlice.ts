@@ -5,7 +5,7 @@ import type { OrderFees, OrderRecord } from './schemas';
 
 export type DeliveryState = {
   allOrders: { data?: OrderRecord[]; lastUpdated?: string };
-  /** The orders that were fetched one by one. `appendTokenAndParam` creates their keys. */
+  /** The orders that were fetched individually. `appendTokenAndParam` creates the keys. */
   orderData: Record<string, OrderRecord & { lastUpdated: string }>;
   /** The fees that were last calculated for each order, by order id. */
   lastFees: Record<string, CalculatedFees | undefined>;
@@ -23,7 +23,7 @@ const initialState: DeliveryState = {
   lastFees: {},
 };
 
-/** Creates the key of an order in `orderData`. Only orders of a patient record have a token. */
+/** Only orders of a patient record have a token. */
 export const appendTokenAndParam = (token: string | null | undefined, orderid: string | undefined): string =>
   `${token ?? ''}__${orderid ?? ''}`;
 
@@ -32,10 +32,9 @@ export const Delivery = {
     ({ type: 'delivery/UPDATE_ORDERS_ALL', data, lastUpdated: new Date().toISOString() }) as const,
   updateOrdersData: ({ token, orderid, data }: { token?: string | null; orderid: string; data: OrderRecord }) =>
     ({ type: 'delivery/UPDATE_ORDERS_DATA', token, orderid, data, lastUpdated: new Date().toISOString() }) as const,
-  /** If `bookingJSON` is different at the next visit, the saved fees are outdated. */
   saveFees: (orderid: string, bookingJSON: string, fees: OrderFees) =>
     ({ type: 'delivery/SAVE_FEES', orderid, booking: bookingJSON, fees }) as const,
-  /** Call this after the back end has accepted a cancellation. The exact status is only known after the next fetch. */
+  /** Call this after the back end has accepted a cancellation. */
   cancelOrder: (orderid: string, cancelreason?: string) =>
     ({ type: 'delivery/CANCEL_ORDER', orderid, cancelreason }) as const,
 };

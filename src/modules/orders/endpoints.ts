@@ -1,9 +1,6 @@
 import { path } from '@/core/requests/path';
 import { toObjectEnum } from '@/core/values';
 
-/**
- * Returns a function that creates the path for one order. Without an order id, the function returns only `basePath`.
- */
 const createOrderPathBuilder = (basePath: string) => (orderid?: string) =>
   orderid ? basePath + path`/${orderid}` : basePath;
 
@@ -28,10 +25,8 @@ export const ENDPOINTS = {
   homeservicecalculation: '/homeservicelabs/account/calculateprice',
   partners: '/medicine/partners',
   order: (orderid: string) => path`/medicine/account/orders/${orderid}`,
-  /** Like `medicineOrderReport`, but requires an order id. */
   reportOrder: (orderid: string) => path`/medicine/account/reportorder/${orderid}`,
   reportPartner: (orderid: string) => path`/medicine/account/reportissue/${orderid}`,
-  /** Like `cancelMedicineOrder`, but requires an order id. */
   cancel: (orderid: string) => path`/medicine/account/cancel/${orderid}`,
   confirmMapLink: (orderid: string) => path`/medicine/account/orders/${orderid}/confirmlocation`,
 };

@@ -15,7 +15,7 @@ const createActionButtonsSnackbar = (type: 'error' | 'success', message: string)
   fallbackToGeneric: true,
 });
 
-/** The snackbars for the action buttons below an order's details. */
+/** The messages after an action in an order's details. */
 export const snackBar_Lang = {
   orderCancelled: createActionButtonsSnackbar('error', Language.get('txt272')),
   reportSent: createActionButtonsSnackbar('success', Language.get('txt276')),

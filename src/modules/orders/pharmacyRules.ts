@@ -35,11 +35,8 @@ export const isDIDazedizu = (city?: City | null) => isInDeliveryArea(city, DIDaz
 export const isDIDazedizuSaxenda = (city?: City | null) => isInDeliveryArea(city, DIDazedizuSaxendaQuery);
 
 /**
- * Returns Tessaline's own pharmacy if it delivers the order to the city, and otherwise a placeholder.
- *
- * Orders without a programme's coupons are delivered only in the pharmacy's normal area. Orders with such coupons
- * (`hasDefaultRedeemables`) are delivered everywhere. The exception is the weight-management programme (`hasSaxenda`),
- * which has its own delivery area.
+ * Orders with a programme's coupons (`hasDefaultRedeemables`) are delivered everywhere. Only the weight-management
+ * programme (`hasSaxenda`) has its own delivery area.
  */
 export function getFinalPharmacyObjectByForm(
   partners: PartnerRecord[] | undefined,
@@ -77,12 +74,12 @@ function isWithinServiceHours(time: Time, { starttime, endtime }: Partial<Servic
   return !instant.isBefore(start) && !instant.isAfter(end);
 }
 
-/** Whether an order at this time is delivered on the same day. `serviceHours` are the hours for same-day deliveries. */
+/** Whether an order that the patient places at `time` is delivered on the same day. */
 export function isWithinSDDCutoff(serviceHours: ServiceHours[] = [], time: Time = getCurrentTime()): boolean {
   const weekday = toPhilMoment(time).day();
   const isWeekend = weekday === 0 || weekday === 6;
   const hasSameDayDelivery = serviceHours.length > 0;
-  // On weekdays, the time of the order doesn't matter.
+  // On weekdays, there is no cut-off time.
   if (!isWeekend) return hasSameDayDelivery;
   return serviceHours.some((hours) => hours.dow === weekday && isWithinServiceHours(time, hours));
 }

@@ -8,8 +8,7 @@ import { ordersResponseSchema, type PlacedOrder } from './schemas';
 type TestOrBranch = { testId?: unknown; brvId?: unknown; branchId?: unknown } | null;
 
 /**
- * A replacer for `JSON.stringify`. Replaces tests and branches with their ids, because their prices can change before
- * the patient sends the same order again.
+ * Replaces tests and branches with their ids. Otherwise, a changed price would turn a second attempt into a new order.
  */
 const replaceWithID = (_fieldName: string, value: TestOrBranch) =>
   value?.testId ?? value?.brvId ?? value?.branchId ?? value;

@@ -15,7 +15,7 @@ import { checkStatusInCancelledGroup } from './status/stages';
 type Report = { remarks: string };
 type OrderReport = Report & { orderid?: string };
 
-/** Returns the versions of the app and the device, for the support team. */
+/** Details of the app and the device, for the support team. */
 export const getInfo = () => ({
   __dInfo: {
     codepushVersion: appVersions.codepushVersion,
@@ -38,7 +38,7 @@ export function submitDiagnosticOrderReport(patientRecord: OptionalPatientRecord
   return sendReport({ crashTag: LOGCRASH_TAGS.ORDER_REPORT, createURL, patientRecord, report });
 }
 
-/** Cancels a medicine order, a home visit or an express booking. All other orders need `cancelDiagnosticOrder`. */
+/** Orders of the type "diagnostics" need `cancelDiagnosticOrder` instead. */
 export const cancelMedicineOrder = (
   patientRecord: OptionalPatientRecord,
   order: { orderid?: string; reason?: string },
@@ -75,7 +75,7 @@ function cancelOrder({ createURL, patientRecord, orderid = '', body }: Cancellat
     return checkStatusInCancelledGroup(status);
   };
   const request = sendCancellation();
-  // After a lost response, the back end can reject a second attempt, because the order is already cancelled.
+  // A rejection can mean that the order is already cancelled, so check after any failure.
   const cancellation = checkOutcomeOnFailure<unknown>(request, checkIfCancelled, { verifyAfter: 'any failure' });
   return withDetailedCrashReport(LOGCRASH_TAGS.ORDER_CANCEL, cancellation);
 }

@@ -1,4 +1,3 @@
-/** The screens that place, show and report an order. */
 export const OrderScreenNames = {
   OrderTypeSwitch: 'Flow__MedicineOrders/OrderTypeSwitch',
   LabServiceType: 'Flow__MedicineOrders/LabServiceType',
@@ -23,7 +22,6 @@ export const PharmacyScreenNames = {
   PharmacyLanding: 'Pharmacy/PharmacyLanding',
 } as const;
 
-/** Returns the route of an order's chat. The token identifies the patient's record at one doctor. */
 export const orderChatScreen = (token: string | undefined, orderid: string | undefined) =>
   ({ name: 'Flow__Chat/OrderChatScreen', params: { token, selectedToken: token, orderid } }) as const;
 

@@ -72,7 +72,7 @@ const discountIDSetSchema = objectOf({
   ids: optional(listOf(discountIDPictureSchema)),
 });
 
-/** Older orders contain only the upload ids of the pictures. */
+/** In older orders, an entry is only an upload id. */
 const discountIDsSchema = listOf(eitherOf(discountIDSetSchema, id));
 
 /** An item of a medicine order, or a patient of a laboratory order. The patient's `orderData` contains the tests. */
@@ -153,15 +153,13 @@ const orderFields = {
   lastOrderMessage: optional(chatItemSchema),
   lastMessageDate: optional(instant),
   surveyinfo: optional(objectOf({ surveyid: id, status: optional(number) })),
-  /** An object in express bookings. In other orders, the id or code of the branch, or "HOMESERVICE". */
+  /** The branch itself, its id or code, or "HOMESERVICE". */
   selectedBranch: optional(eitherOf(selectedBranchSchema, id)),
   branchName: optional(text),
   availmentid: optional(id),
   loaId: optional(id),
   hpEndorsementId: optional(id),
-  /**
-   * Usually in milliseconds. The value isn't converted, because the app sends it back unchanged to calculate the fees.
-   */
+  /** Usually in milliseconds. Don't convert this value, because the back end needs it unchanged for the fees. */
   timeOfAppointment: optional(eitherOf(number, text)),
   timeslotdesc: optional(text),
   /** The medical technologist for a home visit. */

@@ -4,7 +4,6 @@ import { useOnReconnect, useSocketEvent } from '@/modules/realtime/SocketContext
 
 const orderMessageSchema = objectOf({ type: optional(text), orderid: optional(id) });
 
-/** The types of messages that announce a change of an order. */
 const changeMessageTypes: unknown[] = [
   OrderChatItemMessageTypes.orderunavailableitems,
   OrderChatItemMessageTypes.orderstatus,
@@ -12,9 +11,8 @@ const changeMessageTypes: unknown[] = [
 ];
 
 /**
- * Calls `onChange` after a message that announces a change of any order, and after the socket has reconnected. For the
- * order with `shownOrderID`, calls `onChange` after every message, because laboratories announce changes in messages of
- * different types.
+ * Calls `onChange` after messages that announce a change of an order. For the order with `shownOrderID`, every message
+ * counts.
  */
 export function useOnOrderChange(onChange: () => void, shownOrderID?: string): void {
   useSocketEvent('order message', orderMessageSchema, ({ type, orderid }) => {

@@ -25,7 +25,7 @@ export const addressCombiner = ({ roomnumber, buildingname, street, city, provin
 
 const replaceLineBreaks = (text = ''): string => text.replaceAll('\n', ' ').trim();
 
-/** Formats an address on one line. `city` is the text that `cityFix` returns. */
+/** Formats an address on one line. `city` can have several lines. */
 export function addressCombinerV2({ roomnumber, street, city = '' }: Address & { city?: string }): string {
   const streetText = `${replaceLineBreaks(roomnumber)} ${replaceLineBreaks(street)}`;
   const cityText = city.replaceAll('\n', ',');
@@ -34,6 +34,5 @@ export function addressCombinerV2({ roomnumber, street, city = '' }: Address & {
   return parts.filter(Boolean).join(', ');
 }
 
-/** Creates the Google Maps link for the delivery rider. */
 export const createMapLink = (pin?: { lat: number; lon: number } | null) =>
   pin ? `https://www.google.com/maps/place/${pin.lat}+${pin.lon}/@${pin.lat},${pin.lon},18z/` : undefined;

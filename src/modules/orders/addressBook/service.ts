@@ -30,7 +30,6 @@ const addressBookFetcher = createFreshFetcher();
 /** A cleared field must be null, because the back end keeps the old value of a missing field. */
 type EntryFields = { [Name in Exclude<keyof AddressEntry, '_id'>]?: AddressEntry[Name] | null };
 
-/** Fetches and changes the patient's saved delivery locations. */
 export const AddressBookService = {
   getAllEntries: () =>
     withErrorReport('getAllEntries', async () => {
@@ -59,7 +58,7 @@ export const AddressBookService = {
       // The back end can report a success without returning the entry. `parseAs` rejects such a response, so look for
       // the entry after any failure.
       const response = await checkOutcomeOnFailure(sendEntry, findCreatedEntry, { verifyAfter: 'any failure' });
-      // Some fields can be missing in the response.
+      // Fill fields that the response lacks.
       const createdEntry = { ...applyChanges(response._id, fields), ...response };
       updateStore(AddressBook.updateEntry(createdEntry));
       return createdEntry;
@@ -92,9 +91,9 @@ export const AddressBookService = {
   geocodeAddress,
 };
 
-/** Returns the response to a write. Rejects if the back end hasn't saved the data. */
+/** Rejects if the back end hasn't saved the data. */
 async function waitForSuccess(writeRequest: Promise<ApiResponse>): Promise<ApiResponse> {
-  // Repeat the reads in flight, because their responses can lack this change.
+  // Repeat pending fetches, because their responses can lack this change.
   const response = await writeRequest.finally(addressBookFetcher.repeatPendingFetches);
   parseAs(successResponseSchema)(response);
   return response;
@@ -110,8 +109,8 @@ function applyChanges(id: string, changes: EntryFields): AddressEntry {
 }
 
 /**
- * Updates the app's state immediately, because the next order uses the stored addresses. Then fetches all entries,
- * because the back end may also have changed other entries.
+ * Updates the store immediately, because the next order uses it. Then fetches all entries, because the back end can
+ * change other entries too.
  */
 function updateStore(action: ReturnType<(typeof AddressBook)['updateEntry' | 'deleteEntry']>) {
   store.dispatch(action);

@@ -26,10 +26,7 @@ export class RunningTasks extends ObservableValue<Tasks> {
     return task;
   }
 
-  /**
-   * Removes a task from the list without stopping it, and returns the task's promise. From now on, the task's errors
-   * are ignored.
-   */
+  /** Removes a task from the list without stopping it. The returned promise ignores later errors. */
   abandon(key: string): Promise<unknown> | undefined {
     const task = this.value.get(key);
     this.remove(key);

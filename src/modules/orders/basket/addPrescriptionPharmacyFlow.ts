@@ -38,11 +38,8 @@ export const createPrescriptionFields = ({ uploadid, token, coupons }: Prescript
 });
 
 /**
- * Adds a doctor's prescription and its items to the basket, and opens the basket. If the `uploadid` or the `token` is
- * missing, only opens the pharmacy's first screen.
- *
- * Returns the prescription's id, or '' if the basket already contains the prescription. After an error, shows a message
- * and returns `undefined`.
+ * Returns the prescription's id, or '' if the basket already contains the prescription. After an error, returns
+ * `undefined`.
  */
 export async function addPrescriptionPharmacyFlow(options: Options): Promise<string | undefined> {
   const { uploadid, token, navigation, overrideSuccess: doesCallerOpenBasket } = options;
@@ -82,17 +79,17 @@ export async function addPrescriptionPharmacyFlow(options: Options): Promise<str
     showError(addItemsError);
     return undefined;
   }
-  // If only some items have failed, the basket shows them as missing.
+  // The basket shows the patient which items could not be added.
   openBasketIfNeeded(prescriptionid);
   return prescriptionid;
 }
 
-/** Adds the items to a prescription in the basket. Returns the number of items that could not be added. */
+/** Returns the number of items that could not be added. */
 export async function addPrescriptionItems(items: BreakdownLine[], prescriptionID: string): Promise<number> {
   const addItem = (item: BreakdownLine) =>
     BasketService.addItemToBasket(item, item.quantity, prescriptionID, { retryTimeoutMs });
   const results = await Promise.allSettled(items.map(addItem));
-  // Fetch the basket only now, because the app shows a prescription without items as completely ordered.
+  // Fetch the basket after the items: a prescription without items means an order for the whole file.
   await BasketService.getBasket().catch(() => {});
   return results.filter(({ status }) => status === 'rejected').length;
 }

@@ -29,7 +29,7 @@ const maxArrivalMs = 120_000;
 // The key of each task is the key that the item has in the basket.
 export const runningAdditions = new RunningTasks();
 const runningRemovals = new RunningTasks();
-/** These tasks wait for items whose request was in flight when the app was closed. */
+/** These tasks wait for items that the app was adding when it was closed. */
 const runningArrivalChecks = new RunningTasks();
 
 const findItemNotInBasketYet = (key: string) => store.getState().Pharmacy.awaitedItems.find((item) => item.key === key);
@@ -39,10 +39,7 @@ type AdditionOptions = {
   retryTimeoutMs?: number;
 };
 
-/**
- * Adds an item to the basket, or to a prescription in the basket. Until the fetched basket contains the item, the app
- * shows it as being added. Returns false if the patient has cancelled the addition.
- */
+/** Returns false if the patient has cancelled the addition. */
 export async function addItemToBasket(
   item: BasketItem & MedicineProfile,
   quantity = 1,
@@ -62,8 +59,7 @@ export async function addItemToBasket(
     const send = () => sendItem(newItem, isAdditionCancelled);
     let isAdded = false;
     try {
-      // Send the items of a prescription one after the other, so that the basket lists them in the same sequence as the
-      // prescription.
+      // Send a prescription's items one after the other, to keep their sequence in the basket.
       const queueKey = prescriptionID || key;
       await runInOrder(queueKey, () => sendWithRetry(send, retryTimeoutMs));
       isAdded = true;
@@ -76,7 +72,7 @@ export async function addItemToBasket(
   return !isCancelled;
 }
 
-/** Whether the item is already in the basket, and the patient moves it to a prescription. A new item has no id yet. */
+/** A new item has no id yet. So an item with an id was already in the basket. */
 const isMovedToPrescription = ({ item }: PendingItem) => !!item.itemid;
 
 function showAsBeingAdded(newItem: PendingItem): void {
@@ -84,15 +80,12 @@ function showAsBeingAdded(newItem: PendingItem): void {
   if (!isMovedToPrescription(newItem)) store.dispatch(Pharmacy.addAwaitedItem(newItem));
 }
 
-/**
- * Waits until a cancelled item with the same key is removed from the basket. Otherwise, its removal would also remove
- * the new item.
- */
+/** Waits until a cancelled item with the same key is removed. Otherwise, the new item would be removed instead. */
 async function waitForRemoval(newItem: PendingItem, isAdditionCancelled: () => boolean) {
   const removal = runningRemovals.value.get(newItem.key);
   if (!removal) return;
   await removal.catch(() => {});
-  // If the app fetched the basket before the removal, it hid the new item, which has the same key.
+  // A basket that still contains the old item hides the new item, because their keys are equal.
   if (!isAdditionCancelled()) showAsBeingAdded(newItem);
 }
 
@@ -112,11 +105,10 @@ function trackAddToCart({ item, prescriptionID }: PendingItem) {
   void sendEvent('add_to_cart', { items: [{ item_id, item_name: getItemName(item), item_category }] });
 }
 
-/** Whether a fetched basket already contains the new item. Moved items are never in `awaitedItems`. */
+/** Items that move to a prescription are never in `awaitedItems`, so check for them first. */
 const isAlreadyInBasket = (newItem: PendingItem) =>
   !isMovedToPrescription(newItem) && !findItemNotInBasketYet(newItem.key);
 
-/** Sends the item to the back end, unless the addition was cancelled or the basket already contains the item. */
 function sendItem(newItem: PendingItem, isAdditionCancelled: () => boolean) {
   const { item, quantity, prescriptionID, key } = newItem;
   const itemType = getProductID(item) ? 'CatalogItem' : 'UnknownItem';
@@ -133,7 +125,6 @@ function sendItem(newItem: PendingItem, isAdditionCancelled: () => boolean) {
   });
 }
 
-/** Sends a product from the catalogue by its id, and any other item by its name. */
 function postItem({ item, quantity, prescriptionID, key }: PendingItem) {
   store.dispatch(Pharmacy.updateAwaitedItem({ key, sentAt: Date.now() }));
   const productID = getProductID(item);
@@ -142,10 +133,7 @@ function postItem({ item, quantity, prescriptionID, key }: PendingItem) {
   return parseWriteResponse(request, successResponseSchema);
 }
 
-/**
- * Stops adding the item that would have this `key` in the basket. Removes the item if the back end adds it
- * nevertheless.
- */
+/** Stops adding an item. Removes the item if the back end adds it nevertheless. */
 export function cancelAddition(key: string) {
   store.dispatch(Pharmacy.removeAwaitedItem(key));
   const abandonedTasks = [runningAdditions.abandon(key), runningArrivalChecks.abandon(key)];
@@ -178,12 +166,11 @@ function waitForInterruptedAddition(key: string): Promise<unknown> | undefined {
     // If the phone's clock was set back, the remaining time is too long.
     const timeoutMs = Math.min(remainingMs, maxArrivalMs);
     await fetchBasketUntilArrival(key, timeoutMs);
-    // If the basket still doesn't contain the item, the patient sees it as missing once `sentAt` is removed.
+    // Without `sentAt`, the app shows the item as missing if the basket still doesn't contain it.
     if (!isCheckAbandoned()) store.dispatch(Pharmacy.updateAwaitedItem({ key, sentAt: undefined }));
   });
 }
 
-/** Fetches the basket repeatedly until it contains the item, or until the timeout. */
 function fetchBasketUntilArrival(key: string, timeoutMs: number): Promise<void> {
   const checkBasket = async () => {
     await getBasket();
@@ -198,10 +185,9 @@ export function checkInterruptedAdditions(): void {
   for (const { key } of store.getState().Pharmacy.awaitedItems) void waitForInterruptedAddition(key);
 }
 
-/** Waits for all running additions, and for a short time for removals. Then fetches the basket. */
 export async function syncBasket() {
   await Promise.all([runningAdditions.waitUntilIdle(), runningArrivalChecks.waitUntilIdle(), waitForReorders()]);
-  // If an item isn't removed yet, the patient sees it in the fetched basket.
+  // Otherwise, the fetched basket can still contain removed items.
   await Promise.race([runningRemovals.waitUntilIdle(), wait(maxRemovalMs)]);
   await retryWithTimeout(getBasket);
 }

@@ -4,7 +4,6 @@ export const ENDPOINTS = {
   basket: '/medicine/basket',
   addPrescription: '/medicine/basket/prescription',
   prescription: (prescriptionID: string) => path`/medicine/basket/prescription/${prescriptionID}`,
-  /** Only catalogue products have a `catalogID`. */
   newItem: (prescriptionID: string, catalogID?: string) => {
     const basketPath = prescriptionID ? path`/medicine/basket/prescription/${prescriptionID}` : '/medicine/basket';
     const itemPath = catalogID ? path`/item/${catalogID}` : '/item';

@@ -23,10 +23,7 @@ export function calculateBasketTotalPrice({ prescriptions = [], nonprescription 
   return addUp(subtotals) + sumPrices(nonprescription);
 }
 
-/**
- * Whether a product from the catalogue has no price yet. Items that the patient has typed never have a price, so they
- * are ignored.
- */
+/** Items that the patient has typed never have a price, so they are ignored. */
 export const hasZeroOrNullPrices = (items: BasketItem[] = []): boolean =>
   items.some(({ profileObject }) => profileObject && !profileObject.maxprice);
 

@@ -14,7 +14,7 @@ import {
 } from './requests';
 import { basketResponseSchema } from './schemas';
 
-/** The key under which the app remembers a reorder, until it knows whether the reorder was successful. */
+/** The key under which the app remembers a reorder with an unknown outcome. */
 const reorderRequestKey = 'reorder';
 const maxWaitMs = 60_000;
 
@@ -30,7 +30,7 @@ export const reorder = (orderid: string) =>
   runningReorders.startOrJoin(orderid, () => withErrorReport('reorder', () => addOrderedItems(orderid)));
 
 async function addOrderedItems(orderid: string) {
-  // `addOnce` needs the quantity before the reorder, to recognise a successful reorder after a lost response.
+  // `addOnce` compares the quantity in the basket before and after the reorder, so load the basket first.
   await ensureBasketLoaded();
   const send = async () => {
     const request = postWithLongTimeout(ENDPOINTS.reorder(orderid));
@@ -46,18 +46,15 @@ async function addOrderedItems(orderid: string) {
   });
 }
 
-/** Waits for running reorders, but at most a minute, because a reorder may be waiting for the patient's answer. */
+/** Waits at most a minute, because a reorder can ask the patient a question and wait for the answer. */
 export async function waitForReorders() {
   if (!runningReorders.value.size) return;
   await Promise.race([runningReorders.waitUntilIdle(), wait(maxWaitMs)]);
 }
 
 /**
- * Call this before adding anything to the basket.
- *
- * The response to a reorder can get lost. The reorder was then successful if the total quantity in the basket has
- * grown. But every other addition also increases this quantity. So before the next addition, the app checks the
- * quantity, and forgets the reorder if it has failed.
+ * Call this before adding anything to the basket. After a lost response, the app recognises a successful reorder by the
+ * total quantity in the basket, which every other addition changes.
  */
 export async function loadBasketAfterReorders() {
   await waitForReorders();

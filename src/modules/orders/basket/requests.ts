@@ -22,12 +22,11 @@ export const postWithLongTimeout = (url: string, body?: object) => _post(url, un
 
 const basketFetcher = createFreshFetcher();
 
-/** Call this after each write. Repeats the reads in flight, because their responses can lack the change. */
+/** Call this after each change, because the responses to pending fetches can lack the change. */
 export const repeatPendingBasketFetches = basketFetcher.repeatPendingFetches;
 
 const fetchBasket = () => _get(ENDPOINTS.basket).then(parseAs(basketResponseSchema));
 
-/** Fetches the basket into the app's state. After an error, marks the stored basket as stale. */
 export const getBasket = () =>
   withErrorReport('getBasket', async () => {
     // `fetchFresh` repeats the request if the basket was changed while the request was in flight.
@@ -43,9 +42,7 @@ export function storeBasket(response: Infer<typeof basketResponseSchema>) {
   return response;
 }
 
-/**
- * Fetches the basket. Ignores a rejection, because the back end only creates the basket when the first item is added.
- */
+/** Ignores an error from the back end, because the basket doesn't exist until the first item is added. */
 async function getBasketIfExists() {
   try {
     await getBasket();
@@ -54,19 +51,17 @@ async function getBasketIfExists() {
   }
 }
 
-/** Fetches the basket if the app has no basket yet, for example after the sign-in, or if the stored basket is stale. */
 export async function ensureBasketLoaded() {
   const { basket, isBasketOld } = store.getState().Pharmacy;
   const isBasketMissing = basket.accountid === '';
   if (isBasketMissing || isBasketOld) await retryWithTimeout(getBasketIfExists);
 }
 
-/** Fetches the basket in the background. After an error, `getBasket` marks the stored basket as stale. */
+/** Ignores an error, because `getBasket` then marks the stored basket as stale. */
 export function refreshBasket(): void {
   getBasket().catch(() => {});
 }
 
-/** Parses the response to a write, and repeats the reads in flight, because their responses can lack the change. */
 export async function parseWriteResponse<Value>(
   writeRequest: Promise<ApiResponse>,
   responseSchema: Schema<Value>,
@@ -88,17 +83,14 @@ export function saveChange({ sendRequest, isChangeSavedIn }: BasketChange): Prom
     const { basket } = await getBasket();
     return isChangeSavedIn(basket);
   };
-  // The back end can reject a change that it has already saved, such as a removal.
+  // Even after a rejection, the change can be saved.
   return checkOutcomeOnFailure<unknown>(send, checkIfSaved, { verifyAfter: 'any failure' });
 }
 
 export const getStoredQuantities = () => countQuantities(store.getState().Pharmacy.basket);
 
 type Addition = {
-  /**
-   * Identifies the addition when the patient tries again after a lost response, for example "reorder" or "basket
-   * RX1_1043_".
-   */
+  /** Identifies repeated attempts. Examples: "reorder", "basket RX1_1043_". */
   requestKey: string;
   /** Only for reorders: the id of the previous order. */
   reorderedOrderID?: string;
@@ -117,7 +109,7 @@ type Addition = {
  * addition was successful.
  */
 export function addOnce({ requestKey, reorderedOrderID, send, getBasketQuantity, minQuantityIncrease }: Addition) {
-  // Without a date, `sendOnce` assumes that this request has added the entry.
+  // `date: undefined` tells `sendOnce` that this request was successful.
   const addedEntry = { date: undefined, returnValue: undefined };
   const findAddedEntries = async (previousQuantity: number) => {
     await getBasketIfExists();
@@ -127,7 +119,7 @@ export function addOnce({ requestKey, reorderedOrderID, send, getBasketQuantity,
   const currentQuantity = getBasketQuantity();
   return sendOnce({
     requestKind: requestKey,
-    // Distinguishes a second attempt from a reorder of another order.
+    // With another id, the request isn't a second attempt.
     payload: reorderedOrderID,
     send,
     previousCount: currentQuantity,

@@ -46,7 +46,7 @@ export type LabRequestBreakdown = Infer<typeof breakdownSchema>;
 const testsFoundResponseSchema = objectOf({ result: success, data: breakdownSchema });
 const noTestsFoundResponseSchema = objectOf({ result: oneOf(-1) });
 
-/** Parses the response for a lab request. If the laboratory has recognised no tests, the breakdown is empty. */
+/** If the laboratory has recognised no tests, the result is empty. */
 export const labRequestResponseSchema: Schema<LabRequestBreakdown> = (response) => {
   const hasNoTests = !!noTestsFoundResponseSchema(response);
   return hasNoTests ? breakdownSchema({}) : testsFoundResponseSchema(response)?.data;

@@ -31,7 +31,7 @@ export type CatalogOptions = {
   storeMethod?: 'save' | 'append' | 'searched' | 'none';
 };
 
-/** The catalogues for home visits and for express bookings. Their tests and prices are different. */
+/** The catalogues for home visits and for visits to a branch. */
 const catalogs = {
   home: {
     query: {},
@@ -69,7 +69,7 @@ async function fetchCatalog(
 
 const withErrorReport = createOperationRunner('HPExpressService');
 
-/** Fetches the tests in a doctor's lab request. The list is empty if the laboratory recognises no tests in the file. */
+/** The list is empty if the laboratory recognises no tests in the file. */
 export const getLabRequestBreakdown = (uploadid: string): Promise<LabRequestBreakdown> =>
   withErrorReport('labrequestbreakdown', () =>
     _get(ENDPOINTS.labRequestBreakdown(uploadid)).then(parseAs(labRequestResponseSchema)),

@@ -31,8 +31,6 @@ export const AddressBook: ItemSelectorSettingsFactory<'AddressBook', AddressEntr
     renderItem: AddressCardSelector,
     keyExtractor: ({ _id }) => _id,
     buttonTitle: () => 'Use this location',
-    // `didUpdate` runs when the watched part of the store changes, for example because the patient has edited an
-    // address.
     watch: (store) => store.AddressBook,
     didUpdate(previousSnapshot) {
       const isUnchanged = previousSnapshot.storeState.AddressBook === screen.storeState.AddressBook;

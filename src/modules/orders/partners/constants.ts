@@ -2,8 +2,8 @@ import { toObjectEnum } from '@/core/values';
 import { Language } from '@/texts/Language';
 
 /**
- * Tessaline's own services: the pharmacy, laboratory visits at home, and express bookings. The pharmacy has a second
- * code, `didazedizu2`, for orders from the basket and orders with coupons.
+ * Tessaline's own services. The pharmacy has a second code, `didazedizu2`, for orders from the basket and orders with
+ * coupons.
  */
 export const VXPartnerCodes = toObjectEnum(['didazedizu', 'didazedizu2', 'vxhomeservicelabs', 'vxhpexpress']);
 
@@ -27,7 +27,7 @@ export const pharmacyServiceHoursText = {
 export const isTessalinePharmacy = (partnercode?: string): boolean =>
   partnercode === defaultPharmacies.VX_PHARMACY || partnercode === defaultPharmacies.VX_PHARMACY2;
 
-/** An object with a value for some partner codes. The back end can also send codes that the app doesn't know. */
+/** The value can be missing, because the back end can send codes that the app doesn't know. */
 export type ByPartner<Value> = Partial<Record<string, Value>>;
 
 /** Only orders from these partners have a chat. */
@@ -35,7 +35,7 @@ export const PartnerCodesConfig: ByPartner<{ canMessage: boolean }> = Object.fro
   Object.values(VXPartnerCodes).map((partnercode) => [partnercode, { canMessage: true }]),
 );
 
-/** The partners that have branches. The value is the partner's key in `partnersBranches`. */
+/** The partners that have branches. */
 export const partnerCodeMapper: ByPartner<string> = toObjectEnum(['devudor', 'variro']);
 
 export const PARTNER_TYPES = toObjectEnum(['hmo', 'diagnostics', 'medicine', 'hpexpress']);

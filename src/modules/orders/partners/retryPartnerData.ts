@@ -6,10 +6,7 @@ import type { RetryAction } from '@/modules/modals/notices/types';
 import type { PartnerRecord } from './schemas';
 import { fetchPartners } from './service';
 
-/**
- * Fetches the partners: pharmacies, laboratories and health insurers. Resolves with `undefined` after a success, and
- * with the reason after a failure.
- */
+/** Resolves with `undefined` after a success, and with the reason after a failure. */
 export const retryPartnerData: RetryAction = () => {
   const getReasonIfEmpty = (partners: PartnerRecord[]) => (partners.length ? undefined : 'NO_DATA');
   return fetchPartners().then(getReasonIfEmpty, getFailureReason);
@@ -24,6 +21,6 @@ function getFailureReason({ _message, status, data }: RequestFailure): string {
   if (!data) return NO_DATA;
   const result = parseResultResponse(data)?.result;
   if (result !== 1) return `${RESULT_NOT_1} - ${result}`;
-  // The back end reports a success, so the app must have rejected the list of partners.
+  // The response is a success, so its list of partners is invalid.
   return NON_ARRAY;
 }

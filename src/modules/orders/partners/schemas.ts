@@ -16,7 +16,7 @@ import {
 /** The hours on one weekday. `dow` is the weekday, 0 for Sunday. The times are in Philippine time, such as "08:00". */
 const hoursSchema = objectOf({ dow: number, starttime: fallback(text, '00:00'), endtime: fallback(text, '11:00') });
 
-// The first two fields are optional, so that no entry is dropped. Some screens select an entry by its index.
+// Some screens select an entry by its index, so never drop an entry with missing fields.
 const serviceHoursSchema = objectOf({
   service_type: optional(text),
   promo_type: optional(text),

@@ -9,23 +9,20 @@ import { ENDPOINTS, LOGCRASH_TAGS } from './endpoints';
 import { type BranchRecord, branchesResponseSchema, type PartnerRecord, partnersResponseSchema } from './schemas';
 import { Partner } from './slice';
 
-/** Returns the stored partners, or fetches them if they are older than `maxAgeMinutes`. */
 export async function getPartnerData(maxAgeMinutes: number): Promise<PartnerRecord[]> {
   const { partners, partnersLastUpdated } = store.getState().Partner;
   const isPartnerDataStale = utc_isOverXMinutes(partnersLastUpdated, maxAgeMinutes);
   return isPartnerDataStale ? fetchPartners() : partners;
 }
 
-/** Fetches the partner laboratory's branches. Express bookings have their own partner code, but the same branches. */
+/** Stores the partner laboratory's branches under `partnercode`. */
 export const getVariroBranches = async (partnercode: string = PartnerCodes.variro) => ({
   partnercode,
   branches: await fetchBranches(ENDPOINTS.variroBranches, partnercode),
 });
 
-/** Fetches the branches of the Devudor pharmacies into the app's state. */
 export const getDevudorBranches = () => fetchBranches(ENDPOINTS.devudorBranches, PartnerCodes.devudor);
 
-/** Fetches all partners into the app's state. */
 export async function fetchPartners(): Promise<PartnerRecord[]> {
   const request = _get(ENDPOINTS.partners).then(parseAs(partnersResponseSchema));
   const { partners } = await withDetailedCrashReport(LOGCRASH_TAGS.PARTNER_DATA, request);

@@ -18,7 +18,7 @@ type Options = {
   beforeEndOffset?: { hour: number; minute: number };
 };
 
-/** `philippineTime` must be a result of `toPhilMoment`, because the operating hours are in Philippine time. */
+/** `philippineTime` must be a result of `toPhilMoment`. */
 export const getOperatingStatus = (philippineTime: Dayjs) => ({
   /** Whether today is a weekend day or a holiday. Both have shorter operating hours. */
   isWeekend: hasWeekendHours(philippineTime),

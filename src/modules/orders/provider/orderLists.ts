@@ -20,7 +20,6 @@ export const InitialData: OrderLists = { ONGOING: EMPTY_VALUES.array, PAST: EMPT
 /** The keys under which the `Unread` slice stores the number of unread orders in each list. */
 export const unreadIDs = { ONGOING: 'serviceData__ONGOING', PAST: 'serviceData__PAST' } as const;
 
-/** Separates the orders into ongoing and past ones. */
 export function grabOrderItems(orders: OrderRecord[] = [], accountId = ''): OrderLists {
   const listedOrders = orders.map((order) => ({
     ...order,

@@ -78,9 +78,7 @@ export const ServicesTilesAnalyticsIDs: Partial<Record<string, string>> = {
   suggestions: 'SuggestServiceCard',
 };
 
-/**
- * The screen with the order's details, by partner code. Partners that are missing here use the pharmacy's order screen.
- */
+/** Partners that are missing here use the pharmacy's order screen. */
 export const partnerCodeToScreenMapper: ByPartner<
   (typeof OrderScreenNames)['LabOrderDetails' | 'OrderDetails_HomeServiceLabs' | 'OrderDetails_VXHPExpress']
 > = {

@@ -11,7 +11,7 @@ import { partnerCodeToScreenMapper } from './constants';
 import { ServiceTilesData_1, ServiceTilesData_2 } from './tiles';
 import { subtitleLang, titleLang } from './tileTexts';
 
-/** Returns the tiles of the Services tab. `services` are the medical services from the doctor directory. */
+/** `services` are the medical services from the doctor directory. */
 export const getFinalServicesList = (services: ReferenceItem[] = []) => [
   // The pharmacy's tile is a function, because the tile depends on a feature flag.
   ...ServiceTilesData_1.map((tile) => (typeof tile === 'function' ? tile() : tile)),
@@ -25,7 +25,6 @@ export const getFinalServicesList = (services: ReferenceItem[] = []) => [
   ...ServiceTilesData_2,
 ];
 
-/** Returns the route of the order's details. */
 export function getOrderFinalScreen({ partnercode = '' }: { partnercode?: string }) {
   const partnerKey = partnerCodeMapper[partnercode] ?? partnercode;
   return partnerCodeToScreenMapper[partnerKey] ?? 'Pharmacy/OrderScreen';
@@ -58,7 +57,7 @@ export function filterFuncServices(query?: string) {
       address?.street,
       titleLang[ordertype],
       subtitleLang[partnercode],
-      // The search only finds single parts of this date, such as "Apr" or "2031", and not "5, 2031".
+      // With "|", the search only finds single parts of the date, such as "Apr" or "2031".
       orderDate.replace(/[, ]+/g, '|'),
       ...getExtraSearchTerms(order),
     ];

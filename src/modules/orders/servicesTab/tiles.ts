@@ -25,10 +25,7 @@ export type ServiceTile = {
   source?: { uri: string };
   screen: string;
   params?: object;
-  /**
-   * The modal with the instructions that the patient sees before the first use. In
-   * "Modal__GenericInstructionModal.Order/Pharmacy", the text after the dot is the key of the instructions.
-   */
+  /** The modal with the instructions that the patient sees before the first use of the service. */
   modalName?: string;
   disabled: boolean;
   /** The key under which the app saves that the patient has already opened the service. */
@@ -74,10 +71,7 @@ function createLabTile({ specialEntryPoints, params, ...tileFields }: LabTileOpt
   };
 }
 
-/**
- * The tiles before the medical services from the doctor directory. Call the pharmacy's function on each render, because
- * its tile depends on a feature flag.
- */
+/** The first tiles of the Services tab, before the medical services from the doctor directory. */
 export const ServiceTilesData_1: (ServiceTile | (() => ServiceTile))[] = [
   createPharmacyTile,
   createLabTile({

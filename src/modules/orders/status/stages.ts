@@ -88,15 +88,12 @@ export function getOrdersGroup(order: Order): PharmacyOrdersGroup | undefined {
   return 'ongoing';
 }
 
-/** Whether an order of any type is cancelled, even if its status code is unknown. */
+/** Includes codes that this version of the app doesn't know. */
 export const checkStatusInCancelledGroup = (status = 0): boolean => status < 0;
 
-/** Whether an order of any type is ongoing, even if its status code is unknown. */
+/** Includes positive codes that this version of the app doesn't know. */
 export const checkStatusOngoing = (status = 0): boolean => status > 0 && !isInStage({ status }, 'completed');
 
-/**
- * Whether a home visit was cancelled because the patient changed their mind or didn't respond. The order's chat is then
- * closed.
- */
+/** After these cancellations, the order's chat is closed. */
 export const isHomeVisitCancelled = (status?: number): boolean =>
   status === homeVisitStatusCodes.CANCELLED__CHANGEOFMIND || status === homeVisitStatusCodes.CANCELLED__UNRESPONSIVE;
