@@ -9,10 +9,7 @@ const verificationStep = Language.get('txt393');
 const paymentStep = Language.get('txt394');
 const healthCardStep = Language.get('txt395');
 
-/**
- * The steps of the booking form. "loa" means that the patient pays with a health card and needs the insurer's letter of
- * authorisation (LOA). "new" means that the doctor doesn't have a record of the patient yet.
- */
+/** "loa": the patient pays with a health card. "new": the doctor doesn't have a record of the patient yet. */
 const stepStates = {
   direct_new: [scheduleStep, profileStep, verificationStep, paymentStep],
   direct_old: [scheduleStep, profileStep, paymentStep],
@@ -20,10 +17,7 @@ const stepStates = {
   loa_old: [scheduleStep, profileStep, healthCardStep],
 };
 
-/**
- * `listNameOrPatientType` is either the `_eventType` of a consultation (the list that contains it) or its `matchtype`
- * (whether the patient is new). `hmo` is the insurer's code if the patient pays with a health card.
- */
+/** `listNameOrPatientType` is a consultation's `_eventType` or `matchtype`. `hmo` is the insurer's code. */
 export function getBookingSteps(listNameOrPatientType?: string, hmo?: string): string[] {
   const isNewPatient = listNameOrPatientType === 'newRequests' || listNameOrPatientType === 'new';
   const paymentType = hmo ? 'loa' : 'direct';
@@ -31,10 +25,7 @@ export function getBookingSteps(listNameOrPatientType?: string, hmo?: string): s
   return stepStates[`${paymentType}_${patientType}`];
 }
 
-/**
- * Returns the params of the cancellation form. `routeConsultation` comes from the route params, and sometimes only has
- * an ID. `consultation` is the fetched consultation.
- */
+/** `routeConsultation` is from the route params, and sometimes only has an ID. */
 export function getCancelParams(routeConsultation: Consultation, consultation: Consultation) {
   const patientType = routeConsultation.matchtype ?? consultation.matchtype;
   const defaultEventType = patientType === 'new' ? ('newRequests' as const) : ('pending' as const);

@@ -7,10 +7,7 @@ export type Statuses = readonly (AppointmentStatus | undefined)[];
 /** The statuses of consultations that won't take place. A paid fee is refunded. */
 export const cancelledStatuses: Statuses = getStatusesByStage('cancelled');
 
-/**
- * The statuses of booking requests without a response from the clinic. The patient can still cancel such a request in
- * the app.
- */
+/** The patient can still cancel a request with one of these statuses. */
 export const unansweredRequestStatuses: Statuses = getStatusesByStage('requested');
 
 /** The `feetype` of a booking that the patient doesn't have to pay for. */

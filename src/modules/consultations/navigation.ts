@@ -15,7 +15,6 @@ import type { Consultation } from './types';
 /** If the screen is already open, returns to it and adds the new params to its params. */
 const navigationOptions = { pop: true, merge: true };
 
-/** Opens the screen of a consultation: the invitation, today's appointment, or the details. */
 export function openConsultation(params: ConsultationDetailsParams): void {
   const { data: consultation, doctorData, patientData, usertag } = params;
   const { invitetoken, _computedEventType } = consultation;
@@ -45,30 +44,24 @@ export const isToday = ({ date }: Consultation): boolean =>
 export function getConsultationRoute(appointment: Consultation): RouteArgs {
   const token = getPatientToken(appointment) ?? '';
   const todaysAppointmentRoute: RouteArgs = [ScreenNames.ConsultationEventTypeNow, { token }];
-  // Without a date, only the token is known. The screen for today's appointment needs nothing else.
+  // Without a date, only the token is known, which is enough for today's appointment.
   if (!appointment.date) return todaysAppointmentRoute;
   return isToday(appointment) ? todaysAppointmentRoute : [ScreenNames.ConsultationDetails, { data: appointment }];
 }
 
-/**
- * After the patient has rescheduled an appointment, its reminder contains the ID of the new booking request. Returns
- * the params that open this request.
- */
+/** After the patient has rescheduled an appointment, its reminder contains the ID of the new booking request. */
 export const getNewRequestParams = ({ apptid, token, doctorinfo }: Reminder): ConsultationDetailsParams => ({
   data: { requestid: apptid?.toString(), token },
   usertag: doctorinfo?.usertag,
 });
 
-/**
- * Returns the params of the chat with the doctor, or `undefined` if there is no chat. The chat belongs to the patient's
- * record at the doctor. A new patient doesn't have a record yet, so the chat belongs to the booking request.
- */
+/** A new patient has no patient record yet, so the chat belongs to the booking request. */
 export function getChatParams(consultation: Consultation, doctor?: AnyPerson, patient?: AnyPerson) {
   const selectedToken = getPatientToken(consultation);
   if (selectedToken) return { selectedToken };
   const requestToken = getRequestId(consultation);
   const { _eventType: listName } = consultation;
-  // If it is unknown which list contains the request, assume that the patient is new.
+  // Without a list name, assume that the patient is new.
   const isNewPatient = !listName || listName === 'newRequests';
   if (!requestToken || !isNewPatient) return undefined;
   return { requestToken, doctor, patient, status: consultation.status };

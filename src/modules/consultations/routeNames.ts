@@ -40,12 +40,9 @@ declare global {
     [ScreenNames.ApptConfirmationIntermediary]:
       | {
           reminderid?: string;
-          /**
-           * Patient records that the patient can claim (prove to be theirs). A clinic has sent a reminder for each of
-           * these records.
-           */
+          /** Patient records that the patient can add ("claim"). Each has a reminder. */
           unverifiedTokens?: UnclaimedRecord[];
-          /** The token of the patient record that the patient has just added to the account. */
+          /** The token of the patient record that was just added to the account. */
           apptConfirmationToken?: string;
         }
       | undefined;

@@ -24,13 +24,12 @@ export const samples: RouteSamples = {
 
 export const resilienceCases: ResilienceCases = {
   'Flow__Appointments/ConsultationDetails': {
-    // Pass only the ID, as a notification does. If the params contained all fields of the consultation, the screen
-    // could show these fields without a response.
+    // Pass only the ID. Otherwise, the screen could show the consultation without a response.
     async params({ accountid }) {
       const { newPatient } = await sandbox.post<{ newPatient: Consultation }>('/sample-consultations', { accountid });
       return { data: { requesttoken: newPatient.requesttoken } };
     },
   },
-  // The button is only shown if the invitation is in the account's list. The tabs fetch that list, not this screen.
+  // The button depends on the account's list of invitations, which this screen doesn't fetch.
   'Flow__Appointments/BookingInvite': { temporaryTexts: /^Ignore Invitation$/ },
 };

@@ -13,21 +13,18 @@ import type { Consultation, ConsultedDoctor } from './types';
 const emptyConsultation: Consultation = EMPTY_VALUES.object;
 const emptyDoctor: ConsultedDoctor = EMPTY_VALUES.object;
 
-/** Returns the token of the patient's record at the doctor. A new patient doesn't have a record yet. */
+/** A new patient doesn't have a patient record yet. */
 export const getPatientToken = ({ token, patienttoken }: Consultation) => token || patienttoken;
 
 /** If the patient has moved the appointment to another date, returns the request ID of the new appointment. */
 export const useReplacementId = (recordToken = '', appointment: Consultation = emptyConsultation) =>
   useAppSelector(({ EventsList }) => findReplacement(EventsList, recordToken, appointment)?.requestid);
 
-/**
- * If the patient has asked to move an appointment to another date, returns the old appointment. Returns `undefined`
- * once the clinic no longer expects the patient on the old date.
- */
+/** If the patient has asked to move an appointment to another date, returns the old appointment. */
 export const useOriginalAppointment = (recordToken = '', moveRequest: Consultation = emptyConsultation) =>
   useAppSelector(({ EventsList }) => findOriginalAppointment(EventsList, recordToken, moveRequest));
 
-/** Returns the doctor of the patient record. Without a patient record, returns the doctor from the directory. */
+/** Without a patient record, returns the doctor from the directory. */
 function useStoredDoctor(consultation: Consultation): ConsultedDoctor {
   return useAppSelector(({ DoctorPatientsList, Booking }) => {
     const patientRecord = DoctorPatientsList.data[getPatientToken(consultation) ?? ''];
@@ -38,11 +35,10 @@ function useStoredDoctor(consultation: Consultation): ConsultedDoctor {
   });
 }
 
-/** Returns the doctor's name, avatar and specialty, from the store if possible, otherwise from the consultation. */
 export function useDoctorUser(consultation: Consultation = emptyConsultation) {
   const doctor = useStoredDoctor(consultation);
   const { doctorfirstname, doctormiddlename, doctorlastname } = consultation;
-  // The back end sends the usertag and the name in different fields. If the usertag is missing, use the doctor's ID.
+  // The back end uses several fields for the usertag and for the name.
   const usertag = doctor.usertag || doctor.profiletag || consultation.usertag || doctor.id;
   const combinedName = namesCombiner([doctorfirstname, doctormiddlename, doctorlastname]);
   const name = getDoctorName(doctor) || getDoctorName(consultation) || combinedName;
@@ -74,10 +70,7 @@ export function useClinicName(consultation: Consultation = emptyConsultation): s
 
 const statusesWithCalls: Statuses = ['Queued', 'Complete', 'Serving'];
 
-/**
- * Returns the doctor's call for an appointment. A call doesn't say to which appointment of the patient record it
- * belongs, so the `status` decides whether the appointment can have a call.
- */
+/** A call doesn't say to which appointment of the patient record it belongs, so the `status` decides. */
 export const useActiveCalls = (recordToken?: string, status?: Consultation['status']) =>
   useAppSelector(({ Call }) => {
     const canHaveCall = !!recordToken && statusesWithCalls.includes(status);

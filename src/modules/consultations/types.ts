@@ -3,10 +3,7 @@ import type { AppointmentRecord } from '@/modules/appointments/types';
 import type { AnyPerson } from '@/modules/queueTokens/people/userMaker';
 import type { Clinic } from '@/modules/queueTokens/types';
 
-/**
- * An appointment, a booking request or an invitation. Some fields are only added by the booking form, or during a call
- * with the doctor.
- */
+/** An appointment, a booking request or an invitation. */
 export type Consultation = AppointmentRecord & {
   id?: string;
   name?: string;
@@ -16,17 +13,17 @@ export type Consultation = AppointmentRecord & {
   /** The ongoing call with the doctor. */
   callInfo?: CallRecord;
 
-  /** After a booking: the result from the back end, one of `BookAppointmentResults`. */
+  /** One of `BookAppointmentResults`. */
   result?: number;
-  /** After a booking: the payment page. */
+  /** The URL of the payment page. */
   redirect_url?: string;
-  /** After a booking: what the patient selected in the booking form. */
+  /** What the patient selected in the booking form. */
   selectedConsultationType?: string;
   selectedClinic?: { clinicid?: string | number };
   selectedHMO?: { partnercode?: string };
 };
 
-/** A doctor. All fields are optional, because some doctors are only known from a booking request. */
+/** Some doctors are only known from a booking request, so all fields are optional. */
 export type ConsultedDoctor = AnyPerson & {
   usertag?: string;
   profiletag?: string;

@@ -32,7 +32,7 @@ type Props = {
   /** Passed to the consultation's screen. */
   doctorData?: ConsultedDoctor;
   patientData?: AnyPerson;
-  /** The card's key in the list. The `SnackbarConsumer` that shows the card's messages has the same ID. */
+  /** The ID of the `SnackbarConsumer` that shows the card's messages. */
   _key?: string;
 };
 
@@ -81,25 +81,21 @@ function Card({ data: consultation = EMPTY_VALUES.object, isCompact, onPress, do
   );
 }
 
-/**
- * When one consultation changes, the lists create new objects for all consultations. So compare the fields of the
- * objects, to render only the changed card again.
- */
+/** When one consultation changes, the lists create new objects for all of them, so compare the fields. */
 export const ConsultationCard = memo(
   Card,
   ({ data: previousData, ...previousProps }, { data, ...props }) =>
     shallowEqual(previousData, data) && shallowEqual(previousProps, props),
 );
 
-/** Whether the list of today's appointments ("now") contains the consultation, and this list isn't outdated. */
 function isListedForToday({ _eventType, date, starttime }: Consultation, today: string): boolean {
-  // While the phone is offline, the list may still contain yesterday's appointment.
+  // Offline, the list can still contain yesterday's appointment.
   const scheduledDay = toPhil(date || starttime, calendarDateFormat);
   const isOutdated = !!scheduledDay && scheduledDay < today;
   return _eventType === 'now' && !isOutdated;
 }
 
-/** Shows when the consultation takes place. `date` only contains the day, and `starttime` the day and the time. */
+/** `date` only contains the day, `starttime` the day and the time. */
 function DateAndTime(consultation: Consultation) {
   const { callInfo, status, date, appointmentdate, starttime } = consultation;
   const today = usePhilippineDay();

@@ -3,17 +3,16 @@ import { StyleSheet, useWindowDimensions } from 'react-native';
 import type { TouchableProps } from '@/components/buttons/Touchable';
 import { ShadowPanel } from '@/components/shadow/ShadowPanel';
 
-/** Compact cards stay narrower than a phone's screen, so that the edge of the next card in the row is visible. */
+/** On a phone, the edge of the next compact card is visible. */
 const compactWidthRatio = 0.75;
 const maxPhoneWidth = 490;
 const horizontalMargins = 40;
 
-/** The frame of a card in a list of consultations. */
 export function ConsultationCard__Base({ isCompact, style, ...panelProps }: TouchableProps & { isCompact?: boolean }) {
   const { width: windowWidth } = useWindowDimensions();
   const fullWidthStyle = { width: windowWidth - horizontalMargins };
   const isPhone = windowWidth <= maxPhoneWidth;
-  // In a wider window, the compact cards of a row divide its width equally.
+  // In a wider window, the compact cards of a row have equal widths.
   const compactWidthStyle = isPhone ? { width: compactWidthRatio * windowWidth } : styles.equalWidth;
   const sizeStyle = isCompact ? [styles.compact, compactWidthStyle] : fullWidthStyle;
   return <ShadowPanel {...panelProps} style={[styles.card, sizeStyle, style]} />;

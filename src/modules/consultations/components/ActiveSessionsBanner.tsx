@@ -40,13 +40,12 @@ function shouldShowBanner({ Account, Call, DoctorPatientsList }: RootState, reco
   const [firstSession] = Call.activeSessionsList;
   const hasAccountRecords = Account.details.validTokenObjects.length > 0;
   if (!firstSession || !hasAccountRecords) return false;
-  // The banner for several consultations opens their list, even while one of the calls is ringing.
   const hasSeveralSessions = Call.activeSessionsList.length > 1;
   if (hasSeveralSessions) return true;
-  // While a call is ringing, the patient answers it on the screen of the incoming call.
+  // The screen of the incoming call replaces the banner.
   const isRinging = Call.calls.some(({ _STATUS }) => _STATUS === CALL_CONSTANTS.RINGING);
   if (isRinging) return false;
-  // The banner shows the doctor's name, which the app only knows if it has stored the patient record.
+  // Without the stored record, the doctor's name is unknown.
   const storedRecord = DoctorPatientsList.data[recordToken || firstSession.token || ''];
   return Boolean(storedRecord);
 }

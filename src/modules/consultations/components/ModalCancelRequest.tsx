@@ -44,7 +44,7 @@ function ModalCancelRequest({ modal }: ModalContentProps) {
   );
 }
 
-/** Explains why the patient can't cancel a request in the app once the clinic has accepted it. */
+/** Explains why the patient can't cancel a request that the clinic has accepted. */
 export const cannotCancelModal: ModalSettings = { name: 'CancelRequest', component: ModalCancelRequest };
 
 const styles = StyleSheet.create({ content: { gap: 20 }, topic: { gap: 6 } });

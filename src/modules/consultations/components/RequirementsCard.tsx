@@ -20,9 +20,7 @@ import type { Consultation } from '../types';
 
 const { crimson, mountainGreen } = Theme.Colors.brand;
 
-/**
- * The clinic can request documents before an appointment. This card shows how many of them the patient has submitted.
- */
+/** Shows how many of the clinic's requested documents the patient has submitted. */
 export function RequirementsCard({ appointment }: { appointment: Consultation }) {
   const navigation = useNavigation();
   const { requirements } = appointment;

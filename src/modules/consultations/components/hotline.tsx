@@ -34,10 +34,7 @@ export const CallComponent = memo(function CallComponent({ hmo, isVirtual }: Pro
   );
 });
 
-/**
- * Shown while the insurer is processing the request for a letter of authorisation (LOA), and after the insurer has
- * declined the request.
- */
+/** Lets the patient call the insurer about a requested letter of authorisation (LOA). */
 export const CallUpdateComponent = memo(function CallUpdateComponent({ hmo, status }: Props & { status?: string }) {
   const updateHeading = Language.get('txt1107', { strings: [hmo?.name] });
   const questionsHeading = Language.get('txt1090');

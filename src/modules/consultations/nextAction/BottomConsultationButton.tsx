@@ -12,7 +12,7 @@ import { type NextActionsProps, useNextActions } from './useNextActions';
 type Props = NextActionsProps & {
   excludedKeys?: readonly ButtonKey[];
   showFooterButtons?: boolean;
-  /** Whether to show the short title of a button, if the button has a short title. */
+  /** Whether to show the short titles of the buttons. */
   useSecondaryIfAvailable?: boolean;
   containerStyle?: StyleProp<ViewStyle>;
   /** Shown if there are no buttons. */
@@ -42,8 +42,8 @@ export function BottomConsultationButton(props: Props) {
       <View style={styles.row}>
         {buttonKeys.map((key) => {
           const { title, titleSecondary = title, buttonClass } = BottomButtonStyles[key];
-          // A button without an action opens the details, like the card around it. The button isn't disabled, because
-          // on the web, a press on a disabled button doesn't reach the card.
+          // On the web, a press on a disabled button doesn't reach the card. So a button without an action opens the
+          // details.
           const handlePress = actions[key] ?? props.navigateToDetails;
           const isWide = buttonKeys.length > 2 && key === 'rateConsult';
           return (
@@ -63,10 +63,7 @@ export function BottomConsultationButton(props: Props) {
   );
 }
 
-/**
- * Adds the current status of the survey. After the patient has answered the survey, the appointment lists still contain
- * the old status until their next refresh.
- */
+/** After the patient has answered the survey, the appointment lists still contain its old status. */
 function useConsultationWithSurveyStatus(consultation: NextActionsProps['data']) {
   const { surveyinfo } = consultation;
   const surveyStatus = useAppSelector(({ Feedback }) => Feedback.allSurveys[surveyinfo?.surveyid ?? '']?.status);

@@ -28,10 +28,7 @@ export type NextActionsProps = {
   takeScreenshot?: () => void;
 };
 
-/**
- * Returns the actions of the buttons, and which of them are loading. Some buttons have no action here, such as "Pay
- * Now". They only open the details screen, where the patient can pay.
- */
+/** Buttons without an action, such as "Pay Now", open the details. */
 export function useNextActions(props: NextActionsProps) {
   const { data: consultation, activeCalls: activeCall, doctorData, patientData } = props;
   const navigation = useNavigation();
@@ -85,7 +82,6 @@ function useSimilarDoctorsSearch(doctorTag: string, snackbarId?: string) {
   });
 }
 
-/** Opens the survey about a completed consultation. */
 function useRateConsult({ surveyinfo }: Consultation, snackbarId?: string) {
   const navigation = useNavigation();
   return useAsyncAction(async () => {

@@ -23,10 +23,7 @@ import { useReminder } from './useReminder';
 
 type Props = { reminderID: string; appointment: Consultation; onConfirmed?: () => void };
 
-/**
- * Shows a clinic's request to confirm an appointment, with buttons to respond. After the patient has responded, shows
- * the response instead of the buttons.
- */
+/** Shows a clinic's request to confirm an appointment, and the patient's response. */
 export function AppointmentConfirmationReminderCard({ reminderID, appointment, onConfirmed }: Props) {
   const { reminder, isMissing, hasFailed, refresh, confirm, isConfirming } = useReminder(reminderID, {
     appointmentDate: appointment.date,
@@ -60,7 +57,6 @@ export function AppointmentConfirmationReminderCard({ reminderID, appointment, o
   );
 }
 
-/** Whether to show the card. `reminder` is `undefined` until it has been fetched. */
 function isReminderRelevant(appointment: Consultation, reminder?: Reminder): boolean {
   if (!reminder) return isUpcoming(appointment) || isMoved(appointment);
   switch (reminder.confirmationstatus) {
@@ -72,7 +68,7 @@ function isReminderRelevant(appointment: Consultation, reminder?: Reminder): boo
       const { data: newAppointment } = getNewRequestParams(reminder);
       const isNewAppointment = isSameAppointment(newAppointment, appointment);
       if (isNewAppointment) return false;
-      // If the clinic declines the new date, the old appointment takes place. Once it has started, hide the reminder.
+      // If the clinic declines the new date, the old appointment takes place.
       return !hasStarted(appointment);
     }
     default:
@@ -84,7 +80,7 @@ type MessageProps = { reminder: Reminder; isCollapsed: boolean; onToggle: () => 
 
 function Message({ reminder, isCollapsed, onToggle }: MessageProps) {
   const Chevron = isCollapsed ? Down : Up;
-  // The reminder contains no doctor if the patient has booked with the clinic itself and not with one of its doctors.
+  // A booking with the clinic itself has no doctor.
   const doctorLastName = reminder.doctorinfo?.lastname;
   return (
     <>

@@ -19,7 +19,6 @@ import type { Consultation } from '../types';
 
 type Props = { reminder: Reminder; appointment: Consultation };
 
-/** Shows how the patient has responded to the clinic's reminder, or that the reminder has expired. */
 export function ReminderOutcome({ reminder, appointment }: Props) {
   switch (reminder.confirmationstatus) {
     case 'confirmed':
@@ -49,7 +48,7 @@ function ExpiredOutcome({ reminder }: Pick<Props, 'reminder'>) {
   );
 }
 
-/** Returns the status of a booking request from the stored lists. `AppointmentsFetcher` keeps the lists up to date. */
+/** `AppointmentsFetcher` keeps the stored lists up to date. */
 function useRequestStatus(bookingRequest: Consultation) {
   const recordToken = bookingRequest.token ?? '';
   const isThisRequest = (request: Consultation) => isSameAppointment(request, bookingRequest);
@@ -60,7 +59,6 @@ function useRequestStatus(bookingRequest: Consultation) {
   return { isUnpaid, isDeclined };
 }
 
-/** Shows the new booking request of a patient who has asked for another date. */
 function RescheduledOutcome({ reminder, appointment }: Props) {
   const navigation = useNavigation();
   const newRequestParams = getNewRequestParams(reminder);

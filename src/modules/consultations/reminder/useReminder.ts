@@ -17,10 +17,7 @@ import { refetchAppointments } from '@/modules/appointments/lists';
 
 type Options = { appointmentDate?: string; onConfirmed?: () => void };
 
-/**
- * Fetches a clinic's reminder of an appointment, and returns a function to confirm the appointment. Fetches the
- * reminder again on focus, because the patient may have responded on another screen.
- */
+/** Fetches the reminder again on focus, because the patient may have responded on another screen. */
 export function useReminder(reminderID: string, { appointmentDate, onConfirmed }: Options) {
   const reminderQuery = useQuery(() => fetchReminder(reminderID), [reminderID], { refetchOnFocus: true });
   const { value: fetchedReminder, failure, hasFailed } = reminderQuery;

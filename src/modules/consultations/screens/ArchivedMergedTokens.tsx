@@ -20,10 +20,7 @@ const explanation = [
   'Please contact your doctor if you think there is an error.',
 ];
 
-/**
- * Lists the patient records that clinics have archived or merged with another record. The patient can delete these
- * records.
- */
+/** Lists the patient records that clinics have archived or merged with another record. */
 export function ArchivedMergedTokens() {
   const { refreshing, refreshFunc } = TokenData.useValue();
   const patientRecords = useAppSelector((state) => state.Account.details.validTokenObjects);

@@ -33,8 +33,7 @@ export function SessionsScreen({ route: { params } }: ScreenProps<'Flow__Calls/S
   const sessions: SessionRecord[] | undefined = useAppSelector(({ Call }) =>
     showsOngoingSessions ? Call.activeSessionsList : Call.sessionsList[token],
   );
-  // Only fetch the consultations of a patient record. The app always keeps the list of ongoing consultations up to
-  // date.
+  // The app already keeps the list of ongoing consultations up to date.
   const query = useSessionsOfRecord(showsOngoingSessions ? '' : token);
   const isOutdatedList = query.isStale && !!sessions?.length;
 
@@ -90,7 +89,6 @@ function EmptyState({ query }: { query: ReturnType<typeof useSessionsOfRecord> }
   );
 }
 
-/** Fetches the online consultations of a patient record into the store, unless the stored list is recent. */
 function useSessionsOfRecord(token: string) {
   const patientRecord = useValidRecord(token);
   const hasDelayElapsed = useHasElapsed(fetchDelayMs);

@@ -18,10 +18,7 @@ type Props = SessionRecord & { selectedToken?: string; cardStyle?: StyleProp<Vie
 
 const { brand } = Theme.Colors;
 
-/**
- * The card of an online consultation. Pressing the card opens the call during the consultation, and the chat
- * afterwards.
- */
+/** Opens the call during the online consultation, and the chat afterwards. */
 export function SessionCard({ selectedToken: token, cardStyle, ...session }: Props) {
   const navigation = useNavigation();
   const { channelid, channelname, start_date, end_date, session_duration, messagestats } = session;

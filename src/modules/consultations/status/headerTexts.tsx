@@ -21,7 +21,7 @@ const renderNeutralTitle = (title: string) => (
   </Text>
 );
 
-/** Returns a string if the title has the color of the status. Otherwise, returns an element with its own color. */
+/** A string gets the color of the status, an element has its own color. */
 export function getTitleBookingStatus(
   consultation: Consultation,
   statusLabel?: StatusLabel,
@@ -82,7 +82,7 @@ export function isRefunded({ status, billid, billingsettlementdate }: Consultati
   return isConsultationCancelled && Boolean(fees) && !hasUnpaidBill;
 }
 
-/** In the statuses, "loa" is the insurer's letter of authorisation for a patient who pays with a health card. */
+/** The statuses "loapending" and "loareject" are about the insurer's letter of authorisation. */
 export function getSubtitleBookingStatus(consultation: Consultation, fees?: number): ReactNode {
   const { status, hmo: insurerCode, virtualconsult } = consultation;
   if (fees && isRefunded(consultation, fees)) return Language.get('txt551', { numbers: [formatShortPesos(fees)] });
@@ -106,12 +106,11 @@ export function getSubtitleBookingStatus(consultation: Consultation, fees?: numb
   }
 }
 
-/** The subtitle of a booking request if the patient pays with a health card. */
 function getHealthCardSubtitle(consultation: Consultation): ReactNode {
   const { hmo: insurerCode, virtualconsult: isOnline, loaverificationstatus = 0 } = consultation;
   if (isWaitingForInsurer(consultation)) return Language.get('txt1106', { strings: [insurerCode] });
   const waitForConfirmationText = Language.get('txt1111');
-  // The patient brings the insurer's letter of authorisation (LOA) to the clinic.
+  // For a visit, the patient brings the LOA to the clinic.
   if (!isOnline) return waitForConfirmationText;
   const hasInsurerVerificationFailed = loaverificationstatus < 0;
   const waitForClinicToCheckLOAText = Language.get('txt481');

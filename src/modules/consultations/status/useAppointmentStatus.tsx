@@ -4,7 +4,6 @@ import { View } from 'react-native';
 import { StatusIcon } from './StatusIcon';
 import { type AppointmentStatusInput, getStatusColor, getStatusIconName, getStatusLabel } from './statusLabel';
 
-/** Returns the status of a consultation as the patient sees it, with its color and a small icon. */
 export function useAppointmentStatus(input: AppointmentStatusInput) {
   const label = getStatusLabel(input);
   return useMemo(() => {

@@ -27,9 +27,9 @@ export type ConsultationSummaryCardProps = Omit<SummaryData, 'checkoutTransactio
   /** Whether the clinic requires a payment in the app. */
   paywallEnabled?: boolean;
   clinicObj?: Partial<ClinicRecord>;
-  /** The bill from the payment gateway. Before the booking there is no bill, so only `total_amount` is set. */
+  /** Before the booking, only `total_amount` is set. */
   checkoutTransaction?: Partial<CheckoutTransaction>;
-  /** For an invitation with the clinic's regular fee: whether to show the fee. */
+  /** Whether to show the fee of an invitation with `InviteFeeType.Clinic`. */
   displayFees?: unknown;
   /** Replaces the clinic's payment instructions. */
   paymentInstructions?: ReactNode;
@@ -50,10 +50,7 @@ const excludedKeys: ButtonKey[] = [
   'confirmAppointment',
 ];
 
-/**
- * Summarizes an appointment, a booking request or an invitation. The booking form also shows this card before the
- * patient sends a request.
- */
+/** The booking form also shows this card, before the patient sends the request. */
 export function ConsultationSummaryCard(props: ConsultationSummaryCardProps) {
   const { data: consultation, doctorData, checkoutTransaction: bill } = props;
   const { status, virtualconsult, billingsettlementdate } = consultation;
@@ -116,7 +113,7 @@ function shouldShowFees({ data: consultation, displayFees }: ConsultationSummary
   const { status, invitefeetype, fees } = consultation;
   const isFreeInvite = invitefeetype === InviteFeeType.Free;
   if (isFreeInvite || missedOrCancelledStatuses.includes(status)) return false;
-  // An invitation with the clinic's regular fee doesn't always contain the amount.
+  // The clinic's regular fee can be unknown.
   if (invitefeetype === InviteFeeType.Clinic) return Boolean(displayFees || fees);
   return true;
 }

@@ -12,7 +12,6 @@ import { Language } from '@/texts/Language';
 
 type Props = { transaction: Partial<CheckoutTransaction>; onAddRedeemable?: () => void };
 
-/** Lists the fee, the discounts and the total amount of a bill. */
 export function PaymentDetails({ transaction, onAddRedeemable }: Props) {
   const { total_amount: totalAmount, original_total_amount: totalBeforeDiscounts = totalAmount } = transaction;
   const redemptions = transaction.redemption_codes ?? [];

@@ -20,7 +20,6 @@ export type DetailID =
   | 'cancelReason'
   | 'deniedReason';
 
-/** The summary treats a missed consultation like a cancelled consultation. */
 export const missedOrCancelledStatuses: Statuses = getStatusesByStage('cancelled', 'missed');
 /** The statuses of consultations that the clinic has accepted and not cancelled. */
 export const consultationStatuses: Statuses = ['Complete', 'Skip', 'NoShow', 'Serving', 'Queued'];
@@ -29,13 +28,13 @@ const endedStatuses: Statuses = getStatusesByStage('cancelled', 'missed', 'compl
 /** Whether the consultation comes from a list of accepted appointments. */
 export const isInAcceptedList = ({ _eventType }: Consultation) => _eventType === 'now' || _eventType === 'future';
 
-/** Decides what the summary shows. `hasPaywall` says whether the clinic requires a payment in the app. */
+/** `hasPaywall` says whether the clinic requires a payment in the app. */
 export function get__formConfiguration(consultation: Consultation, hasPaywall = false, survey?: Survey) {
   const { status, starttime, loaverificationstatus = 0, loarequeststatus } = consultation;
   const isAccepted = isInAcceptedList(consultation);
   const isSurveyAnswered = survey?.status === surveyStatusCodes.answered;
   const hasEnded = endedStatuses.includes(status);
-  // Before the end, the summary shows the preferred time or the clinic's opening hours if there is no start time.
+  // Until the consultation has ended, the preferred time or the opening hours can replace the start time.
   const hasTime = Boolean(starttime) || !hasEnded;
   // LOA: the letter of authorisation, in which the insurer agrees to pay for the consultation.
   const isLOARejected =
@@ -61,7 +60,6 @@ export type Configuration = ReturnType<typeof get__formConfiguration>;
 
 type Row = [left: DetailID, right?: DetailID];
 
-/** Returns the rows of the summary, each with one or two details. */
 export function get__formDetailsOrder(configuration: Configuration): Row[] {
   const { isVirtualConsult, isInvite, showTime, hasCancelReason, requestDeclined } = configuration;
   const rows: Row[] = [

@@ -31,7 +31,7 @@ export type SummaryData = {
   isPaymentUnknown?: boolean;
 };
 
-/** A labelled value in the summary. `person` adds the person's avatar. */
+/** `person` adds the person's avatar. */
 export type Detail = { label: string; value: ReactNode; color?: TextClass; person?: ReturnType<typeof userMaker> };
 
 /** Returns `undefined` if the consultation has no value for this detail. */
@@ -57,7 +57,7 @@ export function createDetail(id: DetailID, summary: SummaryData, configuration: 
     }
     case 'paymentStatus': {
       const value = getPaymentStatus(summary);
-      // Directly after a payment, the back end may still return the status "payment".
+      // A bill that was just paid can still have the status "payment".
       const isJustPaid = configuration.isPaymentState && isPaid(summary);
       const color = isJustPaid ? 'greenColor' : getPaymentColor(consultation, configuration);
       return value ? { label: Language.get('txt453'), value, color } : undefined;
@@ -97,7 +97,6 @@ function getStatusText(consultation: Consultation): string {
   return status ? StatusText[status] : 'Unknown';
 }
 
-/** While the clinic hasn't responded to the request, says how long the response may take. */
 function getRequestStatus(consultation: Consultation, doctor: ConsultedDoctor): ReactNode {
   const isRequestPending = consultation.status === 'Pending' || consultation.status === 'payment';
   const maxResponseHours = doctor.BookingReplyTimeGuarantee;
@@ -115,21 +114,18 @@ function getStatusColor(consultation: Consultation): TextClass {
   return needsResponse || isMissedOrCancelled ? 'crimson' : 'orangeColor';
 }
 
-/** Whether the patient has nothing to pay. Without a bill, only a consultation with the status "payment" has a fee. */
+/** Without a bill, only a consultation with the status "payment" has a fee. */
 function isFree({ invitefeetype, feetype, status, billid, billurl }: Consultation): boolean {
   const hasBill = Boolean(billid || billurl);
   if (invitefeetype === InviteFeeType.Free || feetype === feeTypeWithoutPayment) return true;
   return status !== 'payment' && !hasBill;
 }
 
-/** The payment gateway can know about a payment earlier than the back end. */
+/** `checkoutTransaction` can be newer than the consultation. */
 const isPaid = ({ data: consultation, checkoutTransaction }: SummaryData) =>
   Boolean(consultation.billingsettlementdate) || checkoutTransaction?.status === 'cleared';
 
-/**
- * Returns '' if the patient has nothing to pay, or if it is unknown whether the patient has paid. The summary then
- * shows no payment status.
- */
+/** The summary hides an empty payment status. */
 function getPaymentStatus(summary: SummaryData): string {
   const { data: consultation, checkoutTransaction, isPaymentUnknown } = summary;
   if (checkoutTransaction?.status === 'refunded') return 'Refunded';
@@ -138,10 +134,7 @@ function getPaymentStatus(summary: SummaryData): string {
   return checkoutTransaction?.status === 'voided' ? 'Voided' : Language.get('txt461');
 }
 
-/**
- * Whether the insurer has received a letter of authorisation (LOA) to verify (`loaverificationstatus`), or a request
- * for a new LOA (`loarequeststatus`).
- */
+/** The insurer verifies a letter of authorisation (`loaverificationstatus`) or issues one (`loarequeststatus`). */
 const isLOASentToInsurer = (consultation: Consultation) => {
   const { forSubmission: isBookingUnsent, loaverificationstatus, loarequeststatus } = consultation;
   return !isBookingUnsent && Boolean(loaverificationstatus || loarequeststatus);
@@ -165,7 +158,6 @@ function getLOAText(summary: SummaryData, configuration: Configuration): ReactNo
   return isLOASentToClinic ? submittedText : submitLOAInAppText;
 }
 
-/** The status of the insurer's letter of authorisation (LOA) for a missed, cancelled or moved consultation. */
 function getLOATextIfMissedCancelledOrMoved(summary: SummaryData, configuration: Configuration): ReactNode {
   const { data: consultation, isCompleteLOA } = summary;
   const declinedText = Language.get('txt1088');

@@ -41,10 +41,6 @@ export const StatusText: Record<AppointmentStatus, string> = {
 export const isLOAApproved = ({ loaverificationstatus, loarequeststatus }: Consultation) =>
   loaverificationstatus === loaVerificationStatus.APPROVED || loarequeststatus === loaRequestStatuses.approved;
 
-/**
- * Says whether the insurer has approved the letter of authorisation (LOA), and whether the patient has to bring the LOA
- * to the clinic.
- */
 export function getLOAStatus(configuration: Configuration, consultation: Consultation): ReactNode {
   const { isVirtualConsult: isOnline, loa__Error: hasInsurerRejectedLOA } = configuration;
   const loaCode = consultation.loacode || consultation.loa?.loacode;
@@ -59,7 +55,6 @@ export function getLOAStatus(configuration: Configuration, consultation: Consult
   }
 
   if (hasInsurerRejectedLOA) {
-    // The clinic then checks the LOA of an online consultation. For a visit, the patient brings the LOA.
     const sentToClinicText = Language.get('txt1081', { numbers: [loaCodeText] });
     const bringLOAText = Language.get('txt645');
     const bringLOAWithCodeText = Language.get('txt1121', { strings: [loaCodeText] });
@@ -79,7 +74,6 @@ function getPreferredTime({ preferredtime, date }: Consultation): string {
   return preferredtime ? withTimezoneNote(time24to12(preferredtime), date) : toBeDeterminedText;
 }
 
-/** Returns the opening hours of the consultation's clinic on the day of the consultation. */
 function getClinicHours({ clinics }: ConsultedDoctor, { clinicid, date }: Consultation): string {
   const clinic = clinics?.find((otherClinic) => String(otherClinic.clinicid) === String(clinicid));
   const openingHours = date ? getScheduleOfDay(clinic?.schedule, date) : [];
@@ -87,10 +81,6 @@ function getClinicHours({ clinics }: ConsultedDoctor, { clinicid, date }: Consul
   return [...openingHours, waitForInstructionsText].join('\n');
 }
 
-/**
- * Returns the start time. Until the clinic has set a start time, returns the preferred time of an invitation or an
- * unanswered request. Other consultations without a start time get the clinic's opening hours.
- */
 export function getTimeDisplay(doctor: ConsultedDoctor, consultation: Consultation) {
   const { starttime, bookinginvite, invitetoken, status } = consultation;
   const label = Language.get('txt439');
@@ -98,7 +88,7 @@ export function getTimeDisplay(doctor: ConsultedDoctor, consultation: Consultati
   if (starttime) return { label, value: formatAppointmentTime(starttime, timeFormat) };
   const isInvite = bookinginvite || invitetoken;
   if (isInvite) return { label, value: getPreferredTime(consultation) };
-  // If the doctor is only known from the booking request, the clinics are unknown. The summary hides an empty time.
+  // The summary hides an empty time.
   const areClinicsKnown = !!doctor.clinics?.length;
   if (!areClinicsKnown) return { label, value: '' };
   const isRequestUnanswered = unansweredRequestStatuses.includes(status);
@@ -106,11 +96,11 @@ export function getTimeDisplay(doctor: ConsultedDoctor, consultation: Consultati
   return { label: 'Clinic Hours', value: getClinicHours(doctor, consultation) };
 }
 
-/** Whether the clinic requires a payment in the app. Online consultations have a separate setting. */
+/** Whether the clinic requires a payment in the app. */
 export const hasPaywall = (clinic: Partial<Clinic> | undefined, isOnline?: boolean): boolean =>
   Boolean(isOnline ? clinic?.OnlinePaywallEnabled : clinic?.PhysicalPaywallEnabled);
 
-/** Returns the payment instructions. There are none if the patient pays with a health card (`hmo`). */
+/** There are no instructions if the patient pays with a health card (`hmo`). */
 export function getBookingInstructions(
   isOnline: boolean | undefined,
   hmo: string | undefined,
@@ -120,7 +110,7 @@ export function getBookingInstructions(
 ): ReactNode {
   if (hmo) return undefined;
   if (paywallEnabled) return isOnline ? clinic.OnlinePaywallInstructions : clinic.PhysicalPaywallInstructions;
-  // If the clinic only has instructions for the other type of consultation, don't show the default text.
+  // The default text is only for clinics without any instructions.
   const hasClinicInstructions = clinic.OnlineInstructions || clinic.PhysicalInstructions;
   if (hasClinicInstructions) return isOnline ? clinic.OnlineInstructions : clinic.PhysicalInstructions;
   // The text already contains "Dr.", so remove "Dr." from the name.

@@ -11,15 +11,12 @@ import { SavePermissionDenied, SavePermissionRequestFailed } from '@/platform/fi
 import { captureView } from '@/platform/sharing/screenshot';
 import { Language } from '@/texts/Language';
 
-/**
- * Returns a function that saves a screenshot of a view to the phone's album. Messages appear in the `SnackbarConsumer`
- * with the given ID. While `isCapturing` is true, the view can show additional content for the screenshot.
- */
+/** While `isCapturing` is true, the view can show additional content for the screenshot. */
 export function useScreenshot(viewRef: RefObject<unknown>, snackbarId: string) {
   const route = useRoute();
   /** Suggests that the patient takes a screenshot with the phone's own function. */
   const openScreenshotAdvice = async () => {
-    // If a call covers the current screen, wait until the call has ended, because the advice opens as a new screen.
+    // Don't open the advice in front of a call.
     const isScreenOpen = await waitUntilFocusedOrClosed(route);
     if (!isScreenOpen) return;
     const alertParams = { __modifierKey: 'ScreenshotError', subtitle: Language.get('txt654') } as const;
@@ -27,14 +24,14 @@ export function useScreenshot(viewRef: RefObject<unknown>, snackbarId: string) {
   };
 
   const [takeScreenshot, isCapturing] = useAsyncAction(async () => {
-    // Wait until the additional content for the screenshot has been rendered.
+    // Render the content that depends on `isCapturing` first.
     await nextFrame();
     try {
       const screenshot = await captureView(viewRef.current);
       await saveToAlbum(screenshot, `consultation-${Date.now()}.png`);
       showSuccess(Language.get('txt295'), { target: snackbarId });
     } catch (error) {
-      // The phone has failed to ask for the permission, so the patient can't allow the app to save the screenshot.
+      // The phone can't ask for the permission to save the screenshot.
       if (error instanceof SavePermissionRequestFailed) {
         await openScreenshotAdvice();
         return;

@@ -11,14 +11,12 @@ import { unansweredRequestStatuses } from '../../constants';
 import type { Consultation } from '../../types';
 
 type Props = {
-  /** The consultation from the route params. */
   routeConsultation: Consultation;
-  /** The fetched consultation. */
   consultation: Consultation;
   style?: StyleProp<ViewStyle>;
 };
 
-/** Opens the cancellation form. Once the clinic has accepted the request, explains why the patient can't cancel it. */
+/** The patient can only cancel a booking request that the clinic hasn't accepted yet. */
 export function CancelButton({ routeConsultation, consultation, style }: Props) {
   const navigation = useNavigation();
   const modals = useModalController();

@@ -17,9 +17,7 @@ import { styles } from './styles';
 import { type BillQuery, useBill } from './useBill';
 import { useDetails } from './useDetails';
 
-/**
- * Shows an appointment or a booking request. While the bill is unpaid, shows the payment view instead of the details.
- */
+/** Shows an appointment or a booking request. */
 export function ConsultationDetails({
   route: { params: routeParams },
 }: ScreenProps<'Flow__Appointments/ConsultationDetails'>) {
@@ -47,7 +45,7 @@ export function ConsultationDetails({
     ready: isReady,
     activityLoaderCacheID: 'consultationDetails',
   } as const;
-  // If the last request for the bill has failed, the patient may have paid in the meantime, so don't ask for a payment.
+  // If the bill is outdated, the patient may have paid already, so don't ask for a payment.
   const isBillOutdated = billQuery.hasFailed && !isTransactionClosed(billQuery.transaction);
   const isPaymentUnknown = isBillOutdated && (isStale || !!billQuery.transaction);
   const errorLine = (
@@ -106,7 +104,6 @@ type ErrorLineProps = {
   onRetry: () => void;
 };
 
-/** Says which part of the screen may be outdated, because a request has failed. */
 function ErrorLine({ billQuery, isPaymentUnknown, isConsultationStale, onRetry }: ErrorLineProps) {
   if (isPaymentUnknown) return <LoadErrorLine contentName="Your payment status" onRetry={onRetry} />;
   if (isConsultationStale) {

@@ -37,10 +37,7 @@ type Props = {
   handleConfirmed: () => void;
 };
 
-/**
- * This view renders in the background while the screen shows a spinner. `memo` prevents a second rendering when the
- * spinner disappears.
- */
+/** `memo` prevents a second render when the spinner in front of this view disappears. */
 export const DetailsView = memo(function DetailsView(props: Props) {
   const { routeParams, details, transaction, survey, usertag, hasValidToken, handleConfirmed } = props;
   const navigation = useNavigation();

@@ -19,7 +19,6 @@ export function mustBringLOA({ data: consultation, insurer, isCompleteLOA }: Det
   return !isCompleteLOA && !hasInsurerReceivedLOA;
 }
 
-/** Asks the patient to bring the insurer's letter of authorisation (LOA) to the clinic, and explains how to get it. */
 export function BringLOA({ details: { data: consultation, insurer } }: { details: Details }) {
   const { hmo: insurerCode, date } = consultation;
   return (
@@ -35,10 +34,7 @@ export function BringLOA({ details: { data: consultation, insurer } }: { details
   );
 }
 
-/**
- * Shown if a visit to the clinic is too far in the future for the insurer's letter of authorisation (LOA). The app can
- * only request an LOA for visits within the next `maxappointmentdays` days.
- */
+/** The app can only request an LOA for visits within the next `maxappointmentdays` days. */
 export function TooEarlyForLOA({ details: { data: consultation, insurer } }: { details: Details }) {
   const { virtualconsult: isOnline, date } = consultation;
   const canAppRequestLOA = insurer?.requestloa;

@@ -36,7 +36,6 @@ type Props = {
   onRefetch: () => void;
 };
 
-/** Shows an unpaid bill with the payment methods. The patient can also add a coupon or gift card. */
 export function PaymentView(props: Props) {
   const { screenProps, callBanner, errorLine, routeParams, details, billQuery, isPaymentUnknown, onRefetch } = props;
   const { data: consultation } = details;
@@ -44,7 +43,7 @@ export function PaymentView(props: Props) {
   const redeemableSheetRef = useRef<RedeemableSelectorRef>(null);
   const payButton = usePayButton();
 
-  // The payment gateway can close the bill earlier than the back end updates the consultation.
+  // Check the bill itself, because the consultation can be outdated.
   const isBillClosed = isTransactionClosed(transaction);
   const isZeroed = isTransactionZeroed(transaction);
   const hasNothingToPay = isZeroed || isTransactionBypassed(transaction);

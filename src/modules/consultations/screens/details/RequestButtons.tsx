@@ -11,7 +11,6 @@ import { styles } from './styles';
 
 type Props = { routeParams: ConsultationDetailsParams; details: Details; chatParams: ChatParams };
 
-/** The buttons to cancel a consultation and to send the doctor a message. */
 export function RequestButtons({ routeParams, details, chatParams }: Props) {
   const isJustBooked = routeParams.__fromSuccessfulBooking;
   return (

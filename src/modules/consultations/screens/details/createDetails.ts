@@ -27,14 +27,10 @@ export type Details = ReturnType<typeof createDetails>;
 /** Returns the code of the insurer if the patient pays with a health card. */
 export const getInsurerCode = ({ hmo, loa, selectedHMO }: Consultation) => hmo || loa?.hmo || selectedHMO?.partnercode;
 
-/**
- * Whether the patient still has to submit the insurer's letter of authorisation (LOA) in the booking form. For an
- * online consultation with a health card, the clinic only gets the request together with the LOA.
- */
+/** Whether the patient still has to submit the insurer's letter of authorisation (LOA). */
 export const mustSubmitLOA = (consultation: Consultation): boolean =>
   consultation.status === 'Pending' && requiresLOA(consultation);
 
-/** Combines the consultation and the related data into what the screen shows. */
 export function createDetails(consultation: Consultation, { routeParams, doctor, patient, partners }: RelatedData) {
   const { billid, billurl, billingsettlementdate, paymentmode } = consultation;
   const virtualconsult =
@@ -92,14 +88,13 @@ function findClinic({ clinicid, selectedClinic, clinicname }: Consultation, { cl
   return clinicWithId ?? clinics.find(({ name }) => name === clinicname);
 }
 
-/** A consultation identifies its insurer by a code, which is in one of two fields, or by an ID. */
 function findInsurer({ hmo, selectedHMO, loa }: Consultation, partners: PartnerRecord[]) {
   const insurerCodes = [hmo, selectedHMO?.partnercode];
   const insurerId = String(loa?.hmoid);
   return partners.find(({ partnercode, hmoid }) => insurerCodes.includes(partnercode) || hmoid === insurerId);
 }
 
-/** Returns the status to show. Until the clinic responds to a new booking, the back end's status may be outdated. */
+/** Until the clinic responds to a new booking, the back end's status can be outdated. */
 function getStatus(
   consultation: Consultation,
   routeParams: ConsultationDetailsParams,
@@ -113,10 +108,7 @@ function getStatus(
   return status;
 }
 
-/**
- * Returns the name of the list that contains the consultation. The name in the route params is outdated if the clinic
- * has accepted the request since the screen was opened.
- */
+/** The list name in the route params is outdated if the clinic has accepted the request since then. */
 function getEventType(consultation: Consultation, routeConsultation: Consultation): Consultation['_eventType'] {
   const isNewlyAccepted = consultationStatuses.includes(consultation.status) && !isInAcceptedList(routeConsultation);
   return isNewlyAccepted ? 'future' : routeConsultation._eventType;

@@ -13,10 +13,7 @@ import { getPatientData, type RelatedData } from './createDetails';
 
 const redirectDelayMs = 200;
 
-/**
- * Replaces the screen with the booking form, in which the patient can submit the insurer's letter of authorisation
- * (LOA).
- */
+/** In the booking form, the patient submits the insurer's letter of authorisation (LOA). */
 export function useLOAFormRedirect(
   isEnabled: boolean,
   consultation: Consultation | undefined,
@@ -49,7 +46,6 @@ export function useLOAFormRedirect(
 const isUnpaidInvite = ({ __fromSuccessfulBooking, isInvite, data }: ConsultationDetailsParams) =>
   __fromSuccessfulBooking && isInvite && data.result === BookAppointmentResults.PAYMENT_REQUIRED;
 
-/** After a booking with an unpaid invitation, opens the payment page once. */
 export function useInvitePaymentRedirect(isConsultationReady: boolean, routeParams: ConsultationDetailsParams) {
   const navigation = useNavigation();
   const hasOpenedPaymentRef = useRef(false);
@@ -68,7 +64,7 @@ export function useInvitePaymentRedirect(isConsultationReady: boolean, routePara
       backTo: ScreenNames.ConsultationDetails,
     });
   });
-  // When a call ends, the screen fetches the consultation again. `isConsultationReady` then becomes true once more.
+  // If a call was in front of the screen, this effect runs again after the call.
   useEffect(() => {
     if (isConsultationReady) openPaymentPage();
   }, [isConsultationReady]);

@@ -22,7 +22,7 @@ import {
 
 import type { Details } from './createDetails';
 
-/** The patient is warned if at least this amount of a gift card would be lost. */
+/** Warn the patient if a gift card is worth this much more than the bill. */
 const minLostPesos = 50;
 
 /** Returns the coupon or gift card with this code, if it is on the bill. */
@@ -37,18 +37,15 @@ type Options = {
   billId?: string;
   /** `undefined` while the consultation is being fetched. */
   consultation: unknown;
-  /** The error of the last request for the consultation, if this request has failed. */
+  /** The error of the last request for the consultation. */
   consultationFailure: unknown;
   /** Called after the patient has settled a bill that was covered by coupons or gift cards. */
   onSettled: () => Promise<unknown>;
 };
 
 /**
- * Fetches a consultation's bill from the payment gateway, and changes its coupons and gift cards. Only one change can
- * run at a time.
- *
- * The bill is fetched again after each request for the consultation, whether it succeeds or fails. If the bill were
- * outdated, the screen could ask for a payment that the patient has already made.
+ * Fetches the bill after each request for the consultation, whether it succeeds or fails. With an outdated bill, the
+ * screen could ask for a payment that the patient has already made.
  */
 export function useBill({ billId = '', consultation, consultationFailure, onSettled }: Options) {
   const query = useQuery(() => getCheckoutTransaction(billId), [billId], { enabled: false });
@@ -60,19 +57,16 @@ export function useBill({ billId = '', consultation, consultationFailure, onSett
   useEffect(() => {
     if (consultation && billId) refetchBill();
   }, [consultation, billId]);
-  // If the request for the consultation fails, `consultation` can stay the same. The effect above then doesn't run.
+  // After a failed request, `consultation` can stay the same, so the effect above doesn't fetch the bill.
   const refetchBillAfterFailure = useEffectEvent(() => {
-    // If the last request for the bill has failed, the bill's query already retries automatically.
+    // After a failed request for the bill, the query already retries.
     if (!hasFailed) void refreshSilently();
   });
   useEffect(() => {
     if (consultationFailure !== undefined && billId) refetchBillAfterFailure();
   }, [consultationFailure, billId]);
 
-  /**
-   * Applies a coupon or gift card, and returns the new bill. After an error, fetches the bill, because the gateway may
-   * have applied the code although its response was lost. `bill` is `undefined` if the request for the bill fails too.
-   */
+  /** After an error, fetches the bill, because the gateway may have applied the code although the response was lost. */
   async function applyCode(code: string): Promise<{ bill?: CheckoutTransaction; errorMessage?: string }> {
     try {
       const { data: bill } = await applyRedeemable(transactionId, code);
@@ -107,13 +101,8 @@ export function useBill({ billId = '', consultation, consultationFailure, onSett
   }
 
   /**
-   * Replaces the previous coupon or gift card on the bill with a new code. If the gateway rejects the new code, the
-   * bill keeps the previous coupon or gift card.
-   *
-   * The patient may also have typed the code of a gift card while the bill has a coupon, or the reverse. Coupons and
-   * gift cards can be combined, so the bill then keeps both.
-   *
-   * Returns the new coupon or gift card, or the previous one if the new code was rejected.
+   * If the gateway rejects the new code, the bill keeps the previous code. Coupons and gift cards can be combined, so a
+   * code of the other kind doesn't replace the previous code.
    */
   async function replaceCode(newCode: string, previousCode = '') {
     const previousRedemption = findRedemption(transaction, previousCode);
@@ -122,7 +111,7 @@ export function useBill({ billId = '', consultation, consultationFailure, onSett
     const isSameKind =
       newRedemption && previousRedemption && getRedeemableKind(newRedemption) === getRedeemableKind(previousRedemption);
     const isPreviousReplaced = !previousRedemption || isSameKind;
-    // If the bill couldn't be fetched, don't restore the previous code. The new code may already have replaced it.
+    // Without the bill, it is unknown whether the new code was applied, so don't restore the previous code.
     const shouldRestorePrevious = bill && !isPreviousReplaced && !findRedemption(bill, previousCode);
     const finalBill = shouldRestorePrevious ? (await applyCode(previousCode)).bill : bill;
     const keptRedemption = findRedemption(finalBill, previousCode);
@@ -133,7 +122,7 @@ export function useBill({ billId = '', consultation, consultationFailure, onSett
     return newRedemption ?? keptRedemption;
   }
 
-  /** Closes a bill on which nothing is left to pay. */
+  /** Marks a fully covered bill as paid. */
   function settleCoveredBill() {
     const settlement = settleBill(transactionId, isTransactionBypassed(transaction), transaction?.redemption_codes);
     const checkIsSettled = async () => (await refreshSilently())?.status === 'cleared';
@@ -149,10 +138,7 @@ export function useBill({ billId = '', consultation, consultationFailure, onSett
     hasFailed,
     refresh,
     isChanging: isTaskRunning,
-    /**
-     * Runs a task, unless the bill is being changed. The screen starts payments with this function, so the patient
-     * can't pay while a new coupon is changing the amount.
-     */
+    /** Payments use this function, so that the patient can't pay while a new coupon is changing the amount. */
     runExclusively,
     addRedeemable: (code: string, previousCode?: string) => runExclusively(() => replaceCode(code, previousCode)),
     removeRedeemable: (code: string) =>
@@ -164,7 +150,7 @@ export function useBill({ billId = '', consultation, consultationFailure, onSett
   };
 }
 
-/** `runExclusively` runs a task, unless another task is still running. */
+/** While a task is running, `runExclusively` ignores other tasks. */
 function useExclusiveTask() {
   const [isTaskRunning, setIsTaskRunning] = useState(false);
   // The ref changes immediately, before the new state is rendered.
@@ -184,10 +170,7 @@ function useExclusiveTask() {
   return { isTaskRunning, runExclusively };
 }
 
-/**
- * Returns the amount that the patient has to pay or has paid. Only the bill takes coupons into account. Until the bill
- * has been fetched, the amount is `undefined`.
- */
+/** `totalFee` ignores coupons, so it is only used if there is no bill. */
 export function getAmount(
   { data: consultation, paywallEnabled, totalFee }: Details,
   transaction?: CheckoutTransaction,
@@ -197,7 +180,6 @@ export function getAmount(
   return hasBill ? transaction?.total_amount?.value : totalFee;
 }
 
-/** Whether the patient would lose a considerable part of a gift card, because the card is worth more than the bill. */
 export const hasUnusedGiftCardValue = (transaction?: CheckoutTransaction): boolean =>
   getAppliedItems(transaction).some((redemption) => {
     const { discount_fixed: value = 0, applied_discount_amount: usedAmount = 0 } = redemption;

@@ -24,23 +24,19 @@ const findAppointmentInLists = ({ EventsList }: RootState, consultation: Consult
 async function fetchConsultation(routeConsultation: Consultation): Promise<Consultation> {
   const patientRecord = routeConsultation.token ? await getOrFetchRecord(routeConsultation.token) : undefined;
   const requestId = getRequestId(routeConsultation);
-  // Both fields say whether the request is from a new patient, which determines the URL.
+  // Both fields say whether the patient is new.
   const requestType = routeConsultation._eventType ?? routeConsultation.matchtype;
   if (requestId) return getAppointmentInfo(requestType, requestId, patientRecord);
-  // Appointments that the clinic has entered itself have no request ID. Only the lists contain such appointments.
+  // Appointments that the clinic has entered itself have no request ID, and are only in the stored lists.
   return { ...routeConsultation, ...findAppointmentInLists(store.getState(), routeConsultation) };
 }
 
-/**
- * Fetches the latest version of the consultation in the route params. Repeats this on focus, and when the clinic has
- * accepted or declined the patient's booking request.
- */
 export function useConsultation(routeConsultation: Consultation) {
   const requestId = getRequestId(routeConsultation);
   const query = useQuery(
     async () => {
       const fetchedConsultation = await fetchConsultation(routeConsultation);
-      // The screen searches for the insurer among the app's partners. If they are missing, fetch them.
+      // The insurer's details are in the list of partners.
       const needsInsurers = !!getInsurerCode(fetchedConsultation) && !store.getState().Partner.partners.length;
       if (needsInsurers) await fetchPartners();
       return fetchedConsultation;
@@ -50,16 +46,14 @@ export function useConsultation(routeConsultation: Consultation) {
   );
   const { value, setValue, refreshSilently, hasFailed } = query;
 
-  // When the clinic responds, a notification updates the lists of requests. Fetch the consultation again when the
-  // request is no longer pending.
+  // When the clinic responds, a notification updates the lists of requests.
   const isRequestPending = useAppSelector(({ EventsList: { newRequests, pending } }) => {
     const isThisRequest = (request: Appointment) => isSameAppointment(request, routeConsultation);
     return newRequests.some(isThisRequest) || !!pending[routeConsultation.token ?? '']?.some(isThisRequest);
   });
   useOnBecomingTrue(!isRequestPending, refreshSilently);
 
-  // Without a request ID, the query reads the appointment from the stored lists. Run the query again when this
-  // appointment changes.
+  // Without a request ID, the query reads the appointment from the stored lists.
   const appointmentInLists = useAppSelector((state) =>
     requestId ? undefined : findAppointmentInLists(state, routeConsultation),
   );
@@ -70,8 +64,7 @@ export function useConsultation(routeConsultation: Consultation) {
   const consultation = value ?? (hasFailed ? routeConsultation : undefined);
   const handleConfirmed = useCallback(() => {
     if (consultation) setValue({ ...consultation, confirmationstatus: Confirmed });
-    // `setValue` has cleared the error of a failed request, so the query no longer retries this request automatically.
-    // Repeat the request here.
+    // `setValue` clears the error of a failed request, which stops the automatic retries.
     if (hasFailed) void refreshSilently();
   }, [consultation, setValue, hasFailed, refreshSilently]);
 

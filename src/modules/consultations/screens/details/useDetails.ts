@@ -14,12 +14,11 @@ import { useRelatedData } from './useRelatedData';
 
 const delayAfterLoadingMs = 1000;
 
-/** Returns what the screen shows. `details` is `undefined` until the consultation has been fetched. */
 export function useDetails(routeParams: ConsultationDetailsParams) {
   const { data: routeConsultation } = routeParams;
   const query = useConsultation(routeConsultation);
   const { consultation, isLoaded, hasFailed } = query;
-  // A new patient gets a patient record, and so a token, when the clinic accepts the request.
+  // A new patient only gets a token when the clinic accepts the request.
   const recordToken = consultation?.token || routeConsultation.token;
   const patientRecord = useValidRecord(recordToken);
   const { isBusy: isFetchingRelatedData, ...relatedData } = useRelatedData(routeParams, recordToken);
@@ -34,8 +33,7 @@ export function useDetails(routeParams: ConsultationDetailsParams) {
   const survey = useAppSelector((state) => state.Feedback.allSurveys[surveyId]);
 
   const isConsultationReady = !!consultation && !query.isBusy;
-  // Check the fetched consultation, because the patient may have submitted the letter of authorisation (LOA) since the
-  // screen was opened.
+  // The route params can be outdated, so only check a fetched consultation.
   const needsLOAForm = isLoaded && !!consultation && mustSubmitLOA(consultation);
   const canShowDetails = isConsultationReady && !needsLOAForm;
   useLOAFormRedirect(isConsultationReady && needsLOAForm, consultation, { routeParams, ...relatedData });
@@ -50,12 +48,12 @@ export function useDetails(routeParams: ConsultationDetailsParams) {
   }, []);
 
   return {
-    /** `undefined` while the consultation is being fetched. `useBill` fetches the bill each time this value is set. */
+    /** `undefined` during each request, so that `useBill` fetches the bill again afterwards. */
     consultation: isConsultationReady ? consultation : undefined,
     details,
     isReady: hasDelayElapsed && !isFetchingRelatedData,
     errorMessage: consultation && getErrorMessage(consultation, { isLoaded, routeParams, partners }),
-    /** Whether the consultation may be outdated, because the last request for it has failed. */
+    /** Whether the consultation can be outdated. */
     isStale: hasFailed,
     failure: query.failure,
     survey,
@@ -66,13 +64,13 @@ export function useDetails(routeParams: ConsultationDetailsParams) {
   };
 }
 
-/** Returns true one second after the end of loading. During that second, the content is rendered in the background. */
+/** During the delay, the content is rendered in the background. */
 function useHasDelayElapsedAfterLoading(isLoaded: boolean): boolean {
   const loadedAt = useMemo(() => (isLoaded ? Date.now() : undefined), [isLoaded]);
   const [hasDelayElapsed, setHasDelayElapsed] = useState(false);
   useEffect(() => {
     if (loadedAt === undefined) return;
-    // After a slow render, this effect runs late. So subtract the time since the end of loading from the delay.
+    // After a slow render, this effect runs late, so shorten the delay.
     const elapsedMs = Date.now() - loadedAt;
     const timer = setTimeout(() => setHasDelayElapsed(true), delayAfterLoadingMs - elapsedMs);
     return () => {
@@ -85,11 +83,10 @@ function useHasDelayElapsedAfterLoading(isLoaded: boolean): boolean {
 }
 
 type ErrorOptions = Pick<RelatedData, 'routeParams' | 'partners'> & {
-  /** If false, the first request has failed, and the consultation only has the fields from the route's params. */
+  /** If false, the consultation only has the fields from the route params. */
   isLoaded: boolean;
 };
 
-/** Returns an error message if too little is known about the consultation to show it. */
 function getErrorMessage(
   consultation: Consultation,
   { isLoaded, routeParams, partners }: ErrorOptions,

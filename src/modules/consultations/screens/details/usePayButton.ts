@@ -9,15 +9,14 @@ import {
 
 import { useTimer } from '@/core/hooks/useTimer';
 
-/** Debounce delays for changes of the layout and the visibility of the floating "Pay Now" button. */
+/** Debounce delays. */
 const layoutDelayMs = 500;
 const visibilityDelayMs = 100;
-/** The space that stays visible above the payment methods when the "Pay Now" button scrolls to them. */
+/** The space above the payment methods after the "Pay Now" button has scrolled to them. */
 const spaceAbovePaymentMethods = 130;
 
 /**
- * Controls the floating "Pay Now" button, which scrolls to the payment methods. The button is only visible while less
- * than half of the payment methods are in the viewport.
+ * The "Pay Now" button scrolls to the payment methods. The button is visible until half of them are in the viewport.
  */
 export function usePayButton() {
   const scrollViewRef = useRef<ComponentRef<typeof ScrollView>>(null);
@@ -44,8 +43,8 @@ export function usePayButton() {
     ref: scrollViewRef,
     scrollEventThrottle: 16,
     onContentSizeChange() {
-      // A tiny scroll triggers `onScroll`, which updates the button for the new size of the content. Skip this scroll
-      // once the patient has scrolled down, because the page would jump back to the top.
+      // A tiny scroll triggers `onScroll`, which updates the button. Only scroll at the top, or the page would jump
+      // there.
       const isAtTop = scrollOffsetRef.current < 1;
       if (isAtTop) scrollViewRef.current?.scrollTo({ y: 0.5, animated: false });
       updateAfterLayout();

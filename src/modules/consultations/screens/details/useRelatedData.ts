@@ -7,16 +7,11 @@ import { getDoctorDetails } from '@/modules/queueTokens/service';
 import type { ConsultationDetailsParams } from '../../routeNames';
 import type { Consultation, ConsultedDoctor } from '../../types';
 
-/** Fetches the survey about the consultation into the store. */
 function useSurveyQuery({ surveyinfo }: Consultation) {
   const surveyid = surveyinfo?.surveyid ?? '';
   return useQuery(() => getSurveyData(surveyid), [surveyid], { refetchOnFocus: true, enabled: !!surveyid });
 }
 
-/**
- * Returns the stored doctor and patient of a consultation, and all partners of the app, including the insurers. Fetches
- * a missing doctor and the consultation's survey into the store.
- */
 export function useRelatedData(routeParams: ConsultationDetailsParams, recordToken?: string) {
   const { patient, doctor: doctorOfRecord } = useDoctorAndPatient(recordToken);
   const storedDoctor = useAppSelector(

@@ -24,10 +24,7 @@ export const hasExpired = ({ expirydate }: Invite) => !!expirydate && getCurrent
 const { Booked, Expired, Responded } = InviteBookingStatus;
 const closedStatuses: unknown[] = [Booked, Expired, Responded];
 
-/**
- * Returns the props of the summary card for an invitation. Returns `undefined` if the patient can no longer accept the
- * invitation, or if its fee is unknown. `doctor` is only needed if the invitation has the clinic's regular fee.
- */
+/** Returns `undefined` if the patient can no longer accept the invitation, or if its fee is unknown. */
 export function createInviteSummary(invite: Invite, doctor?: InvitingDoctor): ConsultationSummaryCardProps | undefined {
   const feeDetails = getFeeDetails(invite, doctor);
   const isInviteClosed = closedStatuses.includes(invite.status) || hasExpired(invite);
@@ -68,26 +65,25 @@ export function createInviteSummary(invite: Invite, doctor?: InvitingDoctor): Co
   };
 }
 
-/** The fees that the back end has set for this invitation. These fees replace all other fees. */
+/** These fees replace all other fees. */
 function getDisplayFees({ displayfees }: Invite) {
   const hasAmount = displayfees?.fee || displayfees?.servicecharge;
   return hasAmount ? displayfees : undefined;
 }
 
-/** Returns `undefined` if the invitation has the clinic's regular fee, but the clinic isn't found. */
+/** Returns `undefined` if the clinic's regular fee applies, but the clinic isn't found. */
 function getFeeDetails(invite: Invite, doctor?: InvitingDoctor) {
   const { invitefeetype: feeType, fees } = invite;
   const displayFees = getDisplayFees(invite);
   if (!displayFees && feeType === InviteFeeType.Clinic) return getClinicFeeDetails(invite, doctor);
 
-  // If the invitation contains the fees, the patient only has to pay a fixed fee in the app.
   const hasPaywall = feeType === InviteFeeType.Fixed;
   if (displayFees) return { ...displayFees, hasPaywall };
   const firstFee = fees?.[0];
   return { fee: firstFee?.subtotal, servicecharge: firstFee?.service_charge ?? 0, hasPaywall };
 }
 
-/** Returns the fee from the clinic's settings, which applies if the invitation has no fee of its own. */
+/** The clinic's regular fee applies if the invitation has no fee of its own. */
 function getClinicFeeDetails(invite: Invite, doctor?: InvitingDoctor) {
   const clinic = doctor?.clinics?.find(({ clinicid }) => String(clinicid) === String(invite.clinicid));
   if (!clinic) return undefined;

@@ -32,10 +32,7 @@ type InviteParams = RouteParams[typeof ScreenNames.BookingInvite];
 const maxDoctorAgeSeconds = 30;
 const doublePressMs = 400;
 
-/**
- * Fetches the invitation into the store. If the invitation has the clinic's regular fee, returns the doctor, because
- * the fee is in the data of the doctor's clinics.
- */
+/** The clinic's regular fee isn't in the invitation, but in the doctor's details. */
 async function fetchInviteAndDoctor(params: InviteParams): Promise<InvitingDoctor | undefined> {
   const invite = await fetchInvite(params);
   if (invite?.invitefeetype !== InviteFeeType.Clinic) return undefined;
@@ -51,8 +48,7 @@ async function fetchInvite({ invitetoken = '', usertag }: InviteParams): Promise
     errors.push(error);
   }
 
-  // The first request fails if the invitation belongs to another account. The public request works for anyone with the
-  // link.
+  // The first request fails if the invitation belongs to another account.
   const doctorTag = getStoredInvite()?.usertag || usertag;
   try {
     return await getSpecificInvitePublic(doctorTag, invitetoken);
@@ -60,7 +56,7 @@ async function fetchInvite({ invitetoken = '', usertag }: InviteParams): Promise
     errors.push(error);
   }
 
-  // If at least one of the requests has failed because of an outage, throw its error, so that the query retries.
+  // After an outage, throw the error, so that the query retries.
   const outage = errors.find(isOutage);
   if (outage) throw outage;
   // The back end has rejected both requests, but the app may have stored the invitation earlier.
@@ -68,8 +64,7 @@ async function fetchInvite({ invitetoken = '', usertag }: InviteParams): Promise
 }
 
 export function useInvite(params: InviteParams) {
-  // The captcha screen adds its result to the params. The query only depends on these two params, so a captcha doesn't
-  // cause another request.
+  // Only use these two params in the query. The captcha screen adds others, which must not cause another request.
   const { invitetoken = '', usertag: routeUsertag } = params;
   const navigation = useNavigation();
   const inviteScreen = useScreenActions();
@@ -82,7 +77,7 @@ export function useInvite(params: InviteParams) {
     { refetchOnFocus: true },
   );
   const { claim } = useRecordClaim({ action: 'claimcheck' });
-  // The token of the invitation, if the back end has refused access to the patient record of this invitation.
+  // Set if the back end has refused access to the patient record of this invitation.
   const [rejectedInviteToken, setRejectedInviteToken] = useState<string>();
 
   const showUnknownError = () => {
@@ -110,8 +105,7 @@ export function useInvite(params: InviteParams) {
   }
 
   const [proceedToBook, isProceeding] = useAsyncAction(async () => {
-    // Only existing patients have a patient record. The patient may have to claim the record (prove that it is theirs)
-    // before the booking.
+    // Only existing patients have a patient record.
     const token = invite?.matchtype === PatientTypes.EXISTING ? invite.patienttoken : undefined;
     try {
       const patientRecord = token && (await retryWithTimeout(() => getOrFetchRecord(token)));
@@ -140,14 +134,12 @@ export function useInvite(params: InviteParams) {
     isReady: query.isLoaded || query.hasFailed,
     hasFailed: query.hasFailed && isOutage(query.failure),
     refresh: query.refresh,
-    /** The props of the summary card. `undefined` if the patient can't use the invitation. */
+    /** `undefined` if the patient can't use the invitation. */
     summary: invite && rejectedInviteToken !== invitetoken ? createInviteSummary(invite, query.value) : undefined,
     proceedToBook,
     isProceeding,
     bookWithoutInvite: doctorTag ? () => openBookingForm({ withInvite: false }) : undefined,
-    /**
-     * `undefined` if the invitation isn't in the account's list, because the patient can't ignore such an invitation.
-     */
+    /** The patient can only ignore invitations in the account's list. */
     ignoreButton: isInAccountList ? { isIgnored: !!invite?.ignore, toggleIgnored, isToggling } : undefined,
   };
 }

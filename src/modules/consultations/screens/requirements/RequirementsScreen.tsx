@@ -18,7 +18,7 @@ import type { ScreenNames } from '../../routeNames';
 
 const { purple, green, carrotOrange } = Theme.Colors.brand;
 
-/** Lists the documents that the clinic requests before an appointment. The patient submits them on a web page. */
+/** The patient submits the documents on a web page. */
 export function RequirementsScreen({ route }: ScreenProps<typeof ScreenNames.Requirements>) {
   const { requirements, _requirementsInfo: documentCounts, viewOnly } = route.params;
   const navigation = useNavigation();

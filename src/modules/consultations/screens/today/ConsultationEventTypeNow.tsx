@@ -40,7 +40,7 @@ type ContentProps = Pick<ReturnType<typeof useTodaysAppointment>, 'doctor' | 'pa
   reminderID?: string;
 };
 
-/** Shows a patient record's appointment of today: the waiting room, or the summary of a finished appointment. */
+/** Shows today's appointment of a patient record. */
 export const ConsultationEventTypeNow = ({ route }: ScreenProps<typeof ScreenNames.ConsultationEventTypeNow>) => (
   <TodaysAppointment key={route.params?.token} {...route.params} />
 );
@@ -121,8 +121,7 @@ const highlightClasses = ['Title1', 'purple'] as const;
 function Schedule({ virtualconsult, starttime, clinicname }: Consultation) {
   const onlineConsultation = Language.get('txt449');
   const inPersonConsultation = Language.get('txt448');
-  // Outside the Philippines, the text contains the date instead of "today", for example "on Thu, Mar 7, 2024". The
-  // brackets mark "on" as plain text in the date format.
+  // Used if the phone is in another time zone, for example "on Thu, Mar 7, 2024".
   const dateFormat = `[on] ${dayDateShortHandFormat}`;
   const day = formatAppointmentDay(starttime, 'today', dateFormat);
   const place = virtualconsult ? undefined : clinicname;

@@ -9,7 +9,6 @@ import type { ConsultedDoctor } from '../../types';
 
 const avatarSize = 108;
 
-/** Shows the doctor at the top of the page. When the patient scrolls, the header fades out behind the content. */
 export function DoctorHeader({ doctor, scrollOffset }: { doctor?: ConsultedDoctor; scrollOffset: Animated.Value }) {
   const { height: windowHeight } = useWindowDimensions();
   const [headerHeight, setHeaderHeight] = useState(avatarSize);
@@ -19,8 +18,7 @@ export function DoctorHeader({ doctor, scrollOffset }: { doctor?: ConsultedDocto
     outputRange: [1, 0],
     extrapolate: 'clamp',
   });
-  // Moves the header down while the page moves up, so that the header scrolls more slowly than the content. At the end
-  // of the range, the header moves faster, but it has already faded out.
+  // The header scrolls more slowly than the content.
   const translateY = scrollOffset.interpolate({
     inputRange: [0, 0.7 * windowHeight, windowHeight],
     outputRange: [0, 0.3 * windowHeight, 0.7 * windowHeight],

@@ -30,7 +30,7 @@ const answeredStatuses: CallRecord['_STATUS'][] = [
   CALL_CONSTANTS.CONNECTED,
 ];
 
-/** Shows the patient's place in today's queue in a circle. Online consultations have a countdown instead. */
+/** Online consultations have a countdown instead of the place in the queue. */
 export function QueueStatus(appointment: Consultation) {
   const { date, _eventType, status, starttime, numpatients, virtualconsult, token } = appointment;
   const isServing = status === 'Serving';
@@ -70,7 +70,6 @@ function getQueueNote(patientsAheadInQueue: number) {
   return patientsAheadInQueue ? 'There is 1 person ahead of you' : 'Kindly get ready for your consultation';
 }
 
-/** Returns the countdown to the appointment, and renders the component again each second during the countdown. */
 function useCountdown(starttime?: string) {
   const [, setTickCount] = useState(0);
   const countdown = getCountdown(starttime, getCurrentTime().valueOf());

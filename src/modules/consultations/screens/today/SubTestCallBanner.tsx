@@ -18,7 +18,6 @@ import type { Consultation } from '../../types';
 const { purple } = Theme.Colors.brand;
 const ignoreError = EMPTY_VALUES.emptyFunction;
 
-/** Lets the patient test the phone's camera and microphone before an online consultation. */
 export function SubTestCallBanner(consultation: Consultation) {
   if (!consultation.virtualconsult || isCancelledOrMoved(consultation)) return null;
   return (
@@ -31,13 +30,10 @@ export function SubTestCallBanner(consultation: Consultation) {
   );
 }
 
-/**
- * Asks for the Bluetooth permission, which only exists on Android 12 and later. On other phones, the permission counts
- * as granted.
- */
+/** The Bluetooth permission only exists on Android 12 and later. On other phones, the permission counts as granted. */
 export function BluetoothPermission() {
   const [permission, setPermission] = useState<PermissionStatus>('granted');
-  // Once the patient has blocked the permission, only the phone's settings can allow it.
+  // If the patient has blocked the permission, only the phone's settings can allow it.
   const [mustOpenSettings, setMustOpenSettings] = useState(false);
   const isAppActive = useIsAppActive();
   // Check again when the patient returns from the phone's settings.

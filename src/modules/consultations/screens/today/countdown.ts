@@ -9,9 +9,7 @@ export type Countdown = {
   elapsedPercent: number;
 };
 
-/**
- * Returns the countdown to the start of an appointment, or `undefined` if the appointment doesn't start later today.
- */
+/** Returns `undefined` if the appointment doesn't start later today. */
 export function getCountdown(starttime: string | undefined, now: number): Countdown | undefined {
   if (!starttime) return undefined;
   const philippineNow = toPhilMoment(now);

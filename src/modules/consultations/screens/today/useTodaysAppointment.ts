@@ -21,10 +21,7 @@ import type { Consultation } from '../../types';
 
 const pollingPeriodMs = 15_000;
 
-/**
- * Returns today's appointment of a patient record, and keeps it up to date. `appointment` is `undefined` until the
- * first request has finished. Closes the screen if there is no appointment today.
- */
+/** Closes the screen if there is no appointment today. */
 export function useTodaysAppointment(token = '') {
   const patientRecord = useValidRecord(token);
   const storedAppointment = useAppSelector((state) => selectUpcomingAppointments(state.EventsList, token).today);
@@ -54,7 +51,7 @@ export function useTodaysAppointment(token = '') {
 
   const today = usePhilippineDay();
   const isStoredForToday = !!storedAppointment && toPhil(storedAppointment.date, calendarDateFormat) === today;
-  // If the first request fails, the stored appointment is shown, unless it is from yesterday.
+  // If the first request fails, the stored appointment is shown if it is for today.
   const canShowAppointment = query.isLoaded || (query.isSettled && isStoredForToday);
   const appointment: Consultation | undefined =
     canShowAppointment && storedAppointment ? { ...storedAppointment, token, movedTo, _eventType: 'now' } : undefined;
@@ -69,10 +66,7 @@ export function useTodaysAppointment(token = '') {
   };
 }
 
-/**
- * Closes the screen if there is no appointment today. During a call, this can happen at midnight. The call is open in
- * front of this screen and would close too, so wait until this screen is focused.
- */
+/** Only closes a focused screen. During a call, closing this screen would close the call too. */
 function useCloseWithoutAppointment(hasNoAppointment: boolean) {
   const isFocused = useIsFocused();
   const shouldClose = isFocused && hasNoAppointment;
