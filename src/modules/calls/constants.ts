@@ -12,5 +12,5 @@ export const DirectionSources = {
   CallRingScreen: 'CallRingScreen',
 } as const;
 
-/** From these places, the route params of a call contain the whole session, not only its ids. */
+/** If one of these places opens a call, the route params contain the whole session. */
 export const SourceFromParams: unknown[] = [DirectionSources.ActiveSessionBanner, DirectionSources.CallRingScreen];

@@ -94,7 +94,7 @@ export function addCallToList(call: CallRecord, _STATUS: CallStatus): void {
 }
 
 export function acceptCall(call: CallRecord): void {
-  // Otherwise, queued screens would open in front of the call.
+  // Clear the queue, or its screens would open in front of the call.
   for (const source of Priority) cleanQueue(source);
   const call_confirm = call.call_confirm || getCurrentTime().toISOString();
   addCallToList({ ...call, call_confirm }, CALL_CONSTANTS.ACCEPTED);

@@ -131,7 +131,6 @@ export class VideoCall extends ObservableValue<RTCState> {
     await wait(toggleDelayMs);
   }
 
-  /** Selects the next audio output. */
   toggleSpeaker = () => {
     const outputCount = Object.keys(audioOutputs).length;
     this.update({ isSpeakerphone: (this.value.isSpeakerphone + 1) % outputCount });

@@ -29,7 +29,6 @@ type Props = {
   isCompact?: boolean;
   /** By default, a press opens the consultation's screen. */
   onPress?: () => void;
-  /** Passed to the consultation's screen. */
   doctorData?: ConsultedDoctor;
   patientData?: AnyPerson;
   /** The ID of the `SnackbarConsumer` that shows the card's messages. */

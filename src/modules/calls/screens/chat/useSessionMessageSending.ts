@@ -42,8 +42,7 @@ export function useSessionMessageSending({ patientRecord, recordToken, sessionId
   };
 
   async function sendThroughSocket(message: ChatItem, contentFields: object, accessToken?: string): Promise<void> {
-    // The socket would send a buffered message before the app has joined the record's room, and the back end would
-    // ignore the message.
+    // Wait for the connection. The back end would ignore a message that the socket has buffered.
     if (!socket?.connected) await new Promise<void>((resolve) => socket?.once('connect', () => resolve()));
     // Another account may have signed in during the wait.
     const isSameAccount = Boolean(accessToken) && GetAccessToken() === accessToken;

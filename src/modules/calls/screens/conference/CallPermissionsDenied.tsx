@@ -21,7 +21,7 @@ export function CallPermissionsDenied({ token }: { token?: string }) {
     Call.calls.find((call) => call.token === token && call._STATUS === CALL_CONSTANTS.ACCEPTED),
   );
   useEffect(() => {
-    // Otherwise, the app assumes that the patient is in the call, and the doctor's next call doesn't ring.
+    // Mark the call as ended, or the doctor's next call doesn't ring.
     if (answeredCall) addCallToList(answeredCall, CALL_CONSTANTS.ENDED);
   }, [answeredCall]);
   const doctorIsCallingText = doctor?.name

@@ -297,7 +297,7 @@ export class Signalling extends ObservableValue<CallProgress> {
   }
 
   private showFailure(errorDetails?: string) {
-    // Otherwise, the app assumes that the patient is in the call, and the doctor's next call doesn't ring.
+    // Mark the call as ended, or the doctor's next call doesn't ring.
     if (this.getStoredCall()) this.saveCallStatus(CALL_CONSTANTS.ENDED);
     this.update({ verificationState: 'FAILED', errorDetails });
   }

@@ -17,7 +17,6 @@ import { styles } from './styles';
 import { type BillQuery, useBill } from './useBill';
 import { useDetails } from './useDetails';
 
-/** Shows an appointment or a booking request. */
 export function ConsultationDetails({
   route: { params: routeParams },
 }: ScreenProps<'Flow__Appointments/ConsultationDetails'>) {

@@ -57,7 +57,7 @@ export function useBill({ billId = '', consultation, consultationFailure, onSett
   useEffect(() => {
     if (consultation && billId) refetchBill();
   }, [consultation, billId]);
-  // After a failed request, `consultation` can stay the same, so the effect above doesn't fetch the bill.
+  // If the request for the consultation fails, the effect above may not run, so fetch the bill here.
   const refetchBillAfterFailure = useEffectEvent(() => {
     // After a failed request for the bill, the query already retries.
     if (!hasFailed) void refreshSilently();

@@ -53,7 +53,6 @@ export function useDetails(routeParams: ConsultationDetailsParams) {
     details,
     isReady: hasDelayElapsed && !isFetchingRelatedData,
     errorMessage: consultation && getErrorMessage(consultation, { isLoaded, routeParams, partners }),
-    /** Whether the consultation can be outdated. */
     isStale: hasFailed,
     failure: query.failure,
     survey,

@@ -14,7 +14,6 @@ import type { ScreenNames } from '../../routeNames';
 import { ConsultationSummaryCard } from '../../summary/ConsultationSummaryCard';
 import { useInvite } from './useInvite';
 
-/** Shows a doctor's invitation to book a consultation. */
 export function BookingInvite({ route: { params } }: ScreenProps<typeof ScreenNames.BookingInvite>) {
   const { isReady, hasFailed, refresh, summary, ignoreButton, ...bookingActions } = useInvite(params);
   if (!summary) {
