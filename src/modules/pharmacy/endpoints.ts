@@ -1,6 +1,6 @@
 import { type QueryValues, query } from '@/core/requests/path';
 
-/** Creates the query string without the question mark. Renames the param `id`, for example to "profileid". */
+/** Renames the param `id`, for example to "profileid". */
 function generateQueryParams(resource: string, params?: QueryValues | null): string {
   const entries = Object.entries(params ?? {}).map(([key, value]) => [key === 'id' ? `${resource}id` : key, value]);
   const encodedQuery = query(Object.fromEntries(entries));

@@ -81,7 +81,7 @@ declare global {
     [ScreenNames.Basket]:
       | {
           snackbar?: { type: string; message: string };
-          /** The section to scroll to. */
+          /** Scrolled into view. */
           prescriptionID?: string;
         }
       | undefined;
@@ -94,7 +94,7 @@ declare global {
       | undefined;
     [ScreenNames.Transactions]: { selectedTab?: string } | undefined;
     [ScreenNames.FileSelector]: (AttachParams & { selectedTab?: 'select' | 'upload' }) | undefined;
-    /** The screen returns `{ value }`: the entry after an edit, or a list with the new entry after an addition. */
+    /** Returns the edited entry, or an array that contains the new entry. */
     AddressBookEntry: AddressEntryParams | undefined;
 
     [ModalNames.ReorderWithBasketItems]: undefined;

@@ -28,7 +28,6 @@ export const getMedicineBrand = (params?: QueryValues) =>
 export const getMedicineGeneric = (params?: QueryValues) =>
   withErrorReport('getMedicineGeneric', () => _get(ENDPOINTS.generic(params)).then(parseAs(namesResponseSchema)));
 
-/** Fetches the featured categories and saves them in the store. */
 export const getCategories = (params?: QueryValues) =>
   withErrorReport('getCategories', async () => {
     const categories = await _get(ENDPOINTS.category(params)).then(parseAs(categoriesResponseSchema));

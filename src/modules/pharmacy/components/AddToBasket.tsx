@@ -20,7 +20,7 @@ export type Measurable = ComponentRef<typeof View>;
 type AddToBasketAnimation = {
   /** Animates a product's image from `startView` to the basket icon. */
   show: (imgURI: string, startView: Measurable | null) => void;
-  /** The basket icon on the screen, to which the image moves. `BasketCountIcon` sets this ref. */
+  /** `BasketCountIcon` sets this ref. */
   basketIconRef?: RefObject<Measurable | null>;
 };
 
@@ -34,7 +34,7 @@ const measureView = (view: Measurable | null) =>
     else resolve(undefined);
   });
 
-/** Converts window coordinates to coordinates in the overlay. Returns undefined for a view without a size. */
+/** Converts window coordinates to coordinates in the overlay. */
 function getPositionInOverlay(
   overlayLayout: LayoutRectangle,
   viewLayout?: LayoutRectangle,
@@ -43,9 +43,7 @@ function getPositionInOverlay(
   return { ...viewLayout, x: viewLayout.x - overlayLayout.x, y: viewLayout.y - overlayLayout.y };
 }
 
-/**
- * Renders an overlay in front of the children. In the overlay, the images of added products move to the basket icon.
- */
+/** Shows the images of added products while they move to the basket icon. */
 export function AddToBasketContextProvider({ children }: { children: ReactNode }) {
   const overlayRef = useRef<Measurable>(null);
   const basketIconRef = useRef<Measurable>(null);
@@ -83,15 +81,13 @@ export function AddToBasketContextProvider({ children }: { children: ReactNode }
   );
 }
 
-/** The images move here if the position of the basket icon is unknown. */
-const topLeftCorner = { x: 0, y: 0, width: 0, height: 0 };
+const defaultEndPosition = { x: 0, y: 0, width: 0, height: 0 };
 
 const getCenter = ({ x, y, width, height }: LayoutRectangle) => ({ x: x + width / 2, y: y + height / 2 });
 
 /** Moves the image to `end` in a curve, while it shrinks and fades out. */
-function AnimatedPopup({ imgURI, start, end = topLeftCorner, onEnd }: Popup & { onEnd: () => void }) {
+function AnimatedPopup({ imgURI, start, end = defaultEndPosition, onEnd }: Popup & { onEnd: () => void }) {
   const windowSize = useWindowDimensions();
-  // The animation starts here if the position of the product's image is unknown.
   const defaultStartPosition = {
     x: (windowSize.width - 120) / 2,
     y: (windowSize.height - 120) / 2 + 24,

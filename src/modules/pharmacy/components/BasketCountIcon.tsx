@@ -21,7 +21,7 @@ export function BasketCountIcon({ color = gray400 }: { color?: string }) {
   const itemCount = useAppSelector((state) => state.Pharmacy.basketCount);
   const { basketIconRef } = useContext(AddToBasketContext);
   const isBasketStale = useAppSelector((state) => state.Pharmacy.isBasketOld);
-  // While the stored basket is stale, this count and the quantities on the same screen can be wrong, so retry.
+  // While the stored basket is stale, the quantities on this screen can be wrong, so retry.
   useRetry(isBasketStale, BasketService.getBasket);
   return (
     <Touchable

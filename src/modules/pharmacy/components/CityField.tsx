@@ -17,7 +17,7 @@ export type CityItem = CustomItem<City>;
 export function CityField({ item, targetData, sourceRequest, errorAriaProps }: ItemProps<CityItem>) {
   const navigation = useNavigation();
   const { key: routeKey, name: routeName } = useRoute();
-  // The selector returns the selected city to this form, where `screenParamsHandler` saves it as the item's value.
+  // `screenParamsHandler` receives the selected city.
   const openCitySelector = () =>
     navigation.navigate(ScreenNames.ItemSelector, {
       dataType: ExpectedDataTypes.CitiesAndProvinces,

@@ -39,7 +39,7 @@ function FastResponseBanner({ expand: isExpanded }: { expand: boolean }) {
 
   return (
     <Animated.View style={[styles.banner, { height: animatedHeight }]}>
-      {/* The key changes with the height. The new texts are then mounted again, so they fade in. */}
+      {/* The new key mounts the texts again, so that they fade in. */}
       <BannerTexts key={targetHeight} expand={isExpanded} />
     </Animated.View>
   );

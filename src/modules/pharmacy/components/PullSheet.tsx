@@ -7,7 +7,7 @@ import { clamp } from '@/core/values';
 export const HANDLE_HEIGHT = 24;
 
 type Props = {
-  /** The heights that the sheet can have, from low to high. */
+  /** From low to high. */
   possibleHeights: number[];
   /** The index of the current height in `possibleHeights`. */
   index: number;
@@ -59,7 +59,6 @@ export function PullSheet({ possibleHeights, index, onChange, contentAbove, chil
         {targetHeight > 0 && (
           <View
             onStartShouldSetResponderCapture={({ nativeEvent }) => {
-              // A touch only becomes a drag when the finger has moved far enough.
               drag.startY = nativeEvent.pageY;
               return false;
             }}

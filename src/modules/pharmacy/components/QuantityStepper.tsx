@@ -18,7 +18,7 @@ type StepperSize = keyof typeof sizes;
 
 type Props = {
   quantity?: number;
-  /** The quantity 0 removes the item. `isTyped` is true while the patient is typing in the text field. */
+  /** `isTyped` is true while the patient is typing in the text field. */
   onQuantityChange: (quantity: number, isTyped?: boolean) => void;
   /** The name of the product, for screen readers. */
   name: string;
@@ -39,7 +39,7 @@ export function QuantityStepper({ quantity = 0, onQuantityChange, name, type: si
   const canIncrease = !disabled && !props.disablePlus;
   const dimensions = sizes[size];
   const [hasPressedButton, setHasPressedButton] = useState(false);
-  /** What the patient is typing. Undefined while the patient is not typing. */
+  /** Undefined while the patient is not typing. */
   const [draft, setDraft] = useState<{ text: string; previousQuantity: number }>();
   const draftQuantity = draft ? parseQuantity(draft.text) : quantity;
   // A typed 0 is only reported on blur, so `quantity` doesn't contain it yet.
@@ -66,7 +66,7 @@ export function QuantityStepper({ quantity = 0, onQuantityChange, name, type: si
 
   const handleBlur = () => {
     setDraft(undefined);
-    // The quantity 0 removes the item. So without `reportsTypedZero`, a typed 0 is only reported on blur.
+    // The quantity 0 removes the item, so don't report a typed 0 before the patient leaves the field.
     const isZeroTyped = isZero && !!draft?.text;
     if (isZeroTyped) reportQuantity(draftQuantity);
   };

@@ -12,10 +12,7 @@ const startDelay = systemName === 'android' ? 400 : 0;
 
 type Props = { searchTerms: string[]; onChangeIndex?: (index: number) => void };
 
-/**
- * An animation that types a search term, deletes it and continues with a random other term. The animation stops while
- * another screen is open.
- */
+/** An animation that types a search term, deletes it and continues with a random other term. */
 export function RandomTextTyping({ searchTerms, onChangeIndex }: Props) {
   const isFocused = useIsFocused();
   const [isReady, setIsReady] = useState(startDelay === 0);
@@ -39,18 +36,17 @@ export function RandomTextTyping({ searchTerms, onChangeIndex }: Props) {
     };
     const letterDuration = Math.ceil(typingDuration / searchTerm.length);
 
-    // `length` is the number of letters that are visible.
-    const deleteLetters = (length: number) =>
+    const deleteLetters = (visibleLength: number) =>
       runAfter(letterDuration, () => {
-        if (length < 0) return selectOtherTerm();
-        setVisibleText(searchTerm.slice(0, length));
-        deleteLetters(length - 1);
+        if (visibleLength < 0) return selectOtherTerm();
+        setVisibleText(searchTerm.slice(0, visibleLength));
+        deleteLetters(visibleLength - 1);
       });
-    const typeLetters = (length: number) =>
+    const typeLetters = (visibleLength: number) =>
       runAfter(letterDuration, () => {
-        setVisibleText(searchTerm.slice(0, length));
-        if (length < searchTerm.length) typeLetters(length + 1);
-        else if (otherTermsCount > 0) runAfter(pauseDuration, () => deleteLetters(length));
+        setVisibleText(searchTerm.slice(0, visibleLength));
+        if (visibleLength < searchTerm.length) typeLetters(visibleLength + 1);
+        else if (otherTermsCount > 0) runAfter(pauseDuration, () => deleteLetters(visibleLength));
       });
 
     if (isReady) typeLetters(0);

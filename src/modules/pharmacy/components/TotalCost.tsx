@@ -13,7 +13,7 @@ export const formatItemCount = (count: number) => `${count} ${count > 1 ? 'items
 export function TotalCost({ title, subtitle, quantity = 0, hasDisclaimer, price }: Props) {
   const hasQuantity = Number.isInteger(quantity) && quantity > 0;
   const quantityText = hasQuantity ? ` (${formatItemCount(quantity)})` : '';
-  // If no item has a price yet, the total is 0. `formatPrice` shows an unknown price as "₱--".
+  // With a disclaimer, a total of 0 means that no item has a price yet.
   const isPriceUnknown = hasDisclaimer && !price;
   const knownPrice = isPriceUnknown ? undefined : price || 0;
   return (

@@ -50,9 +50,7 @@ export function createMapPinItem<SharedData, ID extends string>(
     titleTextProps: singleLine,
     subtitleTextProps: singleLine,
     filterScreenProps: { dataType: ExpectedDataTypes.Geolocation },
-    /**
-     * Returns the address for which the map searches when it opens. With an incomplete address, the map does not open.
-     */
+    /** Returns the address that the map searches for, or undefined to keep the map closed. */
     precondition(formData, reject) {
       if (!hasAddress(formData)) {
         reject(incompleteAddressMessage);

@@ -9,7 +9,7 @@ import { Text } from '@/components/text/StyledText';
 import { Theme } from '@/components/theme/Theme';
 import { isLeavingPrevented, usePreventLeaving } from '@/core/hooks/usePreventLeaving';
 
-/** A close button in the upper right corner of a modal. The button does nothing while the modal is sending data. */
+/** The close button of a modal. Ignores presses while the modal is sending data. */
 export const CloseButton = ({ onPress }: { onPress: () => void }) => (
   <Touchable
     aria-label="Close"

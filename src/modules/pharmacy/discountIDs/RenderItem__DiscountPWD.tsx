@@ -25,10 +25,7 @@ import {
 } from './idSets';
 import { Icon_BookletInfo, Icon_BookletPage, Icon_IDBack, Icon_IDFront, PhotoGuidelines } from './pictures';
 
-/**
- * The value contains the pictures of each person's discount ID (an ID card for a discount). With `multiple: false`, the
- * patient can add only one person.
- */
+/** Each element of the value contains the photos of one patient's ID card. */
 export type DiscountItem = CustomItem<IDPictures[], { discountType: DiscountType; multiple?: boolean }>;
 
 const pictureFields = {
@@ -66,7 +63,7 @@ const sections: Record<DiscountType, Section[]> = {
   ],
 };
 
-/** A form field for the pictures of discount IDs, for one or more patients. */
+/** A form field for photos of ID cards that give a discount. */
 export function RenderItem__DiscountPWD(props: ItemProps<DiscountItem>) {
   const { item, setValue: createSetter, targetData } = props;
   const openCameraRoll = useOpenCameraRoll(props);
@@ -77,7 +74,6 @@ export function RenderItem__DiscountPWD(props: ItemProps<DiscountItem>) {
   // Until the patient adds a picture, the fields for one patient are shown.
   const shownPatients = patients.length ? patients : [{}];
   const setPatients = createSetter(targetData, item.id);
-  // The link to add another patient appears once the first patient has pictures of an ID.
   const [firstPatient] = patients;
   const hasBothSides = !!firstPatient?.idfront && !!firstPatient.idback;
   const hasFirstID = discountType === 'sc' ? !!firstPatient : hasBothSides;
@@ -137,7 +133,6 @@ export function RenderItem__DiscountPWD(props: ItemProps<DiscountItem>) {
               <Text xClass="Hyperlink3">{Language.get('txt118')}</Text>
             </Touchable>
           )}
-          {/* If the link to add a patient is hidden, a gap separates the two sections of the discount "pwd". */}
           {!canAddPatient && discountType === 'pwd' && <View style={styles.sectionGap} />}
         </View>
       ))}
@@ -145,10 +140,7 @@ export function RenderItem__DiscountPWD(props: ItemProps<DiscountItem>) {
   );
 }
 
-/**
- * Returns a function that opens the screen where the patient takes or selects a picture. That screen returns the
- * picture to `screenParamsHandler`.
- */
+/** Returns a function that opens the screen where the patient takes or selects a picture. */
 function useOpenCameraRoll({ item, targetData, sourceRequest }: ItemProps<DiscountItem>) {
   const navigation = useNavigation();
   const { key: routeKey, name: routeName } = useRoute();

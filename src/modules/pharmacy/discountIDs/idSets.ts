@@ -1,8 +1,6 @@
 import type { MediaPayload } from '@/modules/selectors/types';
 
-/**
- * The number of required pictures for each discount, by type. The pictures are sent to the back end in this sequence.
- */
+/** The pictures that each discount requires, in the sequence in which they are sent. */
 const RequiredFields = {
   sc: { idfront: 1 },
   pwd: { idfront: 1, idback: 1, bookletfirst: 1, bookletlast: 1 },
@@ -12,16 +10,13 @@ const RequiredFields = {
 export type DiscountType = keyof typeof RequiredFields;
 export type IDPictureType = keyof typeof RequiredFields.pwd;
 
-/**
- * The pictures of one patient's discount ID, by type of picture. Each list contains one picture, or none after the
- * patient has removed it.
- */
+/** The pictures of one patient's ID card. A list is empty after the patient has removed the picture. */
 export type IDPictures = Partial<Record<IDPictureType, MediaPayload[]>>;
 
 export const getRequiredPictureTypes = (discountType?: string | null) =>
   Object.keys(RequiredFields[discountType as DiscountType] ?? {}) as IDPictureType[];
 
-/** Whether each patient has all required pictures. Returns false if there are no patients. */
+/** Returns false if there are no patients. */
 export function hasAllPictures(pictureSets: IDPictures[], discountType: DiscountType): boolean {
   const requiredPictureTypes = getRequiredPictureTypes(discountType);
   const isComplete = (pictures: IDPictures) =>
@@ -31,28 +26,21 @@ export function hasAllPictures(pictureSets: IDPictures[], discountType: Discount
 
 type SavedID = {
   idtype: DiscountType;
-  /** The pictures of the ID, by type of picture. */
   ids?: Record<string, unknown>;
 };
 
-/**
- * Whether a saved discount ID lacks a required picture, which happens if an upload has failed. The pharmacy gives no
- * discount for an incomplete ID.
- */
+/** The pharmacy gives no discount for an ID card without all pictures, for example after a failed upload. */
 export const hasMissingPictures = ({ idtype: discountType, ids: pictures }: SavedID): boolean =>
   getRequiredPictureTypes(discountType).some((pictureType) => !pictures?.[pictureType]);
 
-/**
- * Adds a picture to one patient's discount ID, and replaces the previous picture of the same type. An index after the
- * last patient adds a new patient.
- */
+/** An index after the last patient adds a new patient. */
 export function addPicture(pictureSets: IDPictures[], patientIndex: number, picture: MediaPayload): IDPictures[] {
   const pictureType = picture.idtype ?? '';
   const updatedPictureSet = { ...pictureSets[patientIndex], [pictureType]: [picture] };
   return [...pictureSets.slice(0, patientIndex), updatedPictureSet, ...pictureSets.slice(patientIndex + 1)];
 }
 
-/** Removes a picture of one patient. If the patient has no other pictures, removes the patient too. */
+/** A patient without any other pictures is removed, too. */
 export function removePicture(
   pictureSets: IDPictures[],
   patientIndex: number,

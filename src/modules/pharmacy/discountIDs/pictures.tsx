@@ -36,7 +36,7 @@ export const PhotoGuidelines = () => (
     {badPhotos.map(({ label, backgroundColor, opacity, iconOffsets, Badge }) => (
       <View key={label} style={styles.tile}>
         <View aria-hidden style={[styles.photo, { backgroundColor }]}>
-          {/* The blurry photo has several offsets. Its overlapping icons look like one blurry icon. */}
+          {/* Overlapping icons look like one blurry icon. */}
           {iconOffsets.map((offset) => (
             <View key={offset} style={[styles.icon, { opacity, left: 6 + offset, top: 6 + offset / 2 }]}>
               <IDCard width={52} height={52} color={gray400} strokeWidth={1.1} />

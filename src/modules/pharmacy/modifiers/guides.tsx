@@ -45,7 +45,7 @@ const SaxendaNotice = () => (
   </FormNote>
 );
 
-/** Explains how to order a medicine with the coupon of a patient programme. */
+/** Explains how to order a medicine with a coupon. */
 export const CouponRedemption: GuideSettingsFactory<'Coupons/RedemptionInstruction'> = (screen) => ({
   defaultData: { title: 'How to Claim Sample from Tessaline', data: couponRedemptionPages },
   showSkipButton: true,

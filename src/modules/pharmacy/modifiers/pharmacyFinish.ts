@@ -4,10 +4,7 @@ import { addPrescriptionPharmacyFlow } from '@/modules/orders/basket/addPrescrip
 
 type GuideScreen = Parameters<GuideSettingsFactory<'Order/Pharmacy'>>[0];
 
-/**
- * Call this when the patient finishes a guide to ordering medicines. Adds the prescription from the route params to the
- * basket, then replaces the guide with the basket.
- */
+/** Adds the prescription from the route params to the basket, and replaces the finished guide with the basket. */
 export async function pharmacyFinish({ params, replace }: GuideScreen): Promise<void> {
   const { prescriptionDetails = {} } = params;
   const isBasketEnabled = State_FeatureFlags.app_vxpharmacyv35;

@@ -59,8 +59,8 @@ const mapStateToProps = (state: RootState, { route }: OwnProps) => {
 };
 
 /**
- * Returns the patient record to which the form's draft belongs. Each patient has a separate draft, because a draft
- * contains photos of the patient's discount ID. Returns undefined if the patient is the account's owner.
+ * Each patient has a separate draft, because a draft contains photos of the patient's ID card. Returns undefined for
+ * the account's owner.
  */
 function getDraftOwner(state: RootState, recordToken = '') {
   const { details: accountDetails } = state.Account;
@@ -85,19 +85,13 @@ const isAllowedToPost = ({ data }: State): boolean => {
   return hasPrescription || !!data[FormFields.addotheritems]?.value?.some(isComplete);
 };
 
-/**
- * Restores the pictures of discount IDs from the draft, except the last page of the discount booklet, which changes
- * with every order.
- */
+/** Leaves out the last page of the discount booklet, because this page changes with every order. */
 function restoreDiscountIDs(draft: FormDraft, item: DiscountItem): DiscountItem {
   const savedPictures: IDPictures[] = draft[item.id] ?? [];
   return { ...item, value: savedPictures.map(({ bookletlast: _entryPage, ...otherPictures }) => otherPictures) };
 }
 
-/**
- * Orders medicines without the basket. The patient adds prescriptions, other items, photos of ID cards for a discount,
- * and an address.
- */
+/** The form for ordering medicines without the basket. */
 export class MedicineOrders extends BaseForm<FormTypes> {
   static cacheEnabled = true;
   static mapStateToProps = mapStateToProps;

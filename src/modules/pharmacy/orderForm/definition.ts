@@ -33,20 +33,17 @@ export const FormFields = toObjectEnum([
 /** Data that all form items receive. */
 export type SharedData = {
   partnersData: PartnerRecord[];
-  /** Whether a prescription in the order has an available coupon of a patient programme. */
+  /** Whether a prescription in the order has an available coupon. */
   hasDefaultRedeemables: boolean;
   /** Whether one of the available coupons belongs to the weight-management programme. */
   hasSaxenda: boolean;
-  /** Whether the phone can show maps. Phones without Google's services can't. */
+  /** Phones without Google's services can't show maps. */
   hasMaps?: boolean;
 };
 
 export const LogEventNames = toObjectEnum(['RxChange']);
 
-/**
- * The pages of the form. `configurePrescriptionsInstances` replaces the `order` of the first page, because that page
- * has an item for each prescription.
- */
+/** `configurePrescriptionsInstances` adds an item for each prescription to the first page. */
 export const BasePages: readonly FormPage[] = [
   {
     name: Language.get('txt049'),

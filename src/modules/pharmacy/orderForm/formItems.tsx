@@ -41,7 +41,7 @@ export type MedicineItems = PrescriptionListItems &
     processedby: ProcessingPharmacyItem;
   }>;
 
-/** Creates a form item that renders only its component, without a label. Its value is not saved in the form's draft. */
+/** Creates a form item without a label, whose value is not saved in the form's draft. */
 const createCustomItem = <ID extends string, Fields extends object>(
   id: ID,
   component?: ItemComponent,
@@ -71,7 +71,7 @@ function createDiscountItem<Type extends DiscountType>(discountType: Type): Disc
     showLabelArea: false,
     visible: (_item, formData) => isSelected(formData),
     optional: (_item, formData) => !isSelected(formData),
-    // The form's draft contains this value. Anyone who has the signed URL of a picture can see the ID.
+    // Don't save signed URLs in the form's draft, because anyone who has the URL can see the ID card.
     valueExtractor: ({ value }: DiscountItem) => removePictureURLs(value ?? []),
   };
 }

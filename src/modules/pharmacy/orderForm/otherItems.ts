@@ -16,7 +16,7 @@ export function isHalfFilled({ item, quantity }: TypedMedicine): boolean {
   return hasItem !== hasQuantity;
 }
 
-/** Creates the items from the route params. Without params, returns one empty item. */
+/** Without route params, returns one empty medicine. */
 export function createInitialItems(names: string | string[] = [], quantities: string | string[] = []): TypedMedicine[] {
   const nameList = [names].flat();
   const quantityList = [quantities].flat();

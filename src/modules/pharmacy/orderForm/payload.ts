@@ -25,8 +25,7 @@ function createPrescriptionPayload(prescription: Prescription) {
 }
 
 /**
- * Splits a typed quantity such as "10 tablets" into the number 10 and the medicine's form, "tablets". A single word is
- * always sent as the form, too: "tablets", but also "10".
+ * Sends "10 tablets" as the quantity 10 and the form "tablets". A single word such as "10" is also sent as the form.
  */
 function createItemPayload({ item: name, quantity: typedQuantity }: TypedMedicine) {
   const [firstNumber] = typedQuantity.match(/\d+/) ?? [];

@@ -16,7 +16,7 @@ export type PartialInfo = {
   isGetAll: boolean;
   /** Whether the patient also orders items that the coupon does not cover. */
   toIncludeOthers: boolean;
-  /** The text in which the patient has listed the items to order. Empty if all items are ordered. */
+  /** The patient's own list of the items to order. */
   partialText?: string | null;
 };
 
@@ -30,7 +30,7 @@ export type PrescriptionListItems = { [FormFields.__internalPrescriptionsList]?:
 export const getPrescriptions = (formItems: PrescriptionListItems) =>
   formItems[FormFields.__internalPrescriptionsList]?.value ?? [];
 
-/** Adds the selected files to the list of prescriptions. Skips files that are already in the list. */
+/** Adds the selected files to the list of prescriptions, without duplicates. */
 export function finalValue(
   selectedFiles: (SelectedFile | null | undefined)[],
   prescriptions: Prescription[] = [],
@@ -45,10 +45,7 @@ export function finalValue(
   return [...prescriptions, ...newPrescriptions];
 }
 
-/**
- * Returns the files that the patient has selected on another screen: in the list of files, in the file viewer, or by an
- * upload.
- */
+/** Returns the files that the patient has selected on another screen. */
 export function getSelectedFiles(result: ItemResult): SelectedFile[] {
   const { __selectorSource, __viewerSource, value: selectedFiles, mediaPayload: uploadedFile } = result;
   if (__selectorSource === ScreenNames.ItemSelector && selectedFiles?.length) return selectedFiles;

@@ -15,12 +15,12 @@ import { hasImageExtension, useStoredFile } from './files';
 
 type Props = {
   uploadid?: string;
-  /** The token of the patient's record at the doctor who sent the file. */
+  /** Identifies the patient record to which the file belongs. */
   token?: string;
   hasBottomSheet?: boolean;
 };
 
-/** Shows the file of a prescription in the basket. The file comes from a doctor or from the patient's phone. */
+/** Shows the file of a prescription in the basket. */
 export function PrescriptionViewer({ uploadid, token, hasBottomSheet }: Props) {
   return (
     <View style={[styles.area, hasBottomSheet && styles.aboveSheet]}>

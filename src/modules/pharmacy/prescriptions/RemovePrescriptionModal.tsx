@@ -18,20 +18,15 @@ import { usePrescriptionActions } from './usePrescriptionActions';
 
 type Params = {
   prescriptionID: string;
-  /** Called after the removal, and also if the patient cancels or the removal fails. */
   onClose?: (isRemoved: boolean) => void;
 };
 
-/**
- * Asks whether to remove a prescription from the basket. After the removal, opens the basket, because the previous
- * screen may show only the removed prescription.
- */
+/** After the removal, opens the basket, because the previous screen can be about the removed prescription. */
 function RemovePrescriptionModal({ modal: { params, close } }: ModalContentProps<Params>) {
   const navigation = useNavigation();
   const route = useRoute();
   const currentActions = usePrescriptionActions(params.prescriptionID);
-  // Keep the initial prescription, so that the modal still shows it after the removal. If the basket wasn't loaded yet,
-  // there is no initial prescription.
+  // Keep showing the prescription after it was removed from the basket.
   const [initialActions] = useState(currentActions);
   const prescriptionActions = initialActions.details ? initialActions : currentActions;
   const { details: prescription, prescriptionName } = prescriptionActions;

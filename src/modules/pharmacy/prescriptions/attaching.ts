@@ -23,8 +23,8 @@ export async function addPrescriptionFile(...addArguments: AddPrescriptionArgume
 const emptyNewPrescriptions = new Set<string>();
 
 /**
- * Moves items in the basket into a prescription, and returns whether all items were moved. If no item can be moved,
- * removes a new prescription again.
+ * Moves basket items into a prescription, and returns whether all items were moved. If none was moved, removes a new
+ * prescription from the basket.
  */
 export async function addItemsToPrescription(
   prescriptionID: string,
@@ -39,7 +39,7 @@ export async function addItemsToPrescription(
   if (hasMovedItems) {
     emptyNewPrescriptions.delete(prescriptionID);
   } else {
-    // If the prescription stayed in the basket without items, the patient would order everything on it.
+    // Remove the prescription, because an empty prescription orders everything on it.
     await retryWithTimeout(() => BasketService.removePrescription(prescriptionID)).catch(() => {});
   }
   return failedCount === 0;
@@ -49,7 +49,7 @@ async function addItemsToExistingPrescription(prescriptionID: string, itemIDs: s
   try {
     await ensureWholePrescriptionStaysOrdered(prescriptionID);
   } catch {
-    // If the items were added now, the patient would no longer order the rest of the prescription.
+    // Don't add the items, because the rest of the prescription would no longer be ordered.
     return false;
   }
   const failedCount = await moveItemsToPrescription(prescriptionID, itemIDs);
@@ -57,13 +57,13 @@ async function addItemsToExistingPrescription(prescriptionID: string, itemIDs: s
 }
 
 /**
- * Call this before adding items to a prescription. If the patient orders the whole prescription, saves `partial:
- * false`. Otherwise, the back end would only order the added items.
+ * Call this before adding items to a prescription. Without `partial: false`, the back end would order only the added
+ * items.
  */
 async function ensureWholePrescriptionStaysOrdered(prescriptionID: string) {
   const pharmacyState = store.getState().Pharmacy;
   const prescription = findPrescription(pharmacyState.basket, prescriptionID);
-  // If there are instructions (`remarks`), the patient only orders the items that the instructions mention.
+  // With instructions (`remarks`), the patient doesn't order the whole prescription.
   if (!prescription || prescription.remarks) return;
   if (isEverythingOrdered(prescription, pharmacyState)) {
     await BasketService.updatePrescription(prescriptionID, { partial: false });
@@ -72,7 +72,7 @@ async function ensureWholePrescriptionStaysOrdered(prescriptionID: string) {
 
 type ResultMessage = [message: string, showMessage: typeof showSuccess];
 
-/** Call this only after the new prescription was added to the basket. Returns the message to show in the basket. */
+/** Call this after the new prescription was added to the basket. */
 export const removeReplacedPrescription = (prescriptionID: string): Promise<ResultMessage> =>
   BasketService.removePrescription(prescriptionID).then(
     () => ['Prescription successfully replaced', showSuccess],

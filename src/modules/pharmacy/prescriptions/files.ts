@@ -8,8 +8,8 @@ export const hasImageExtension = (uploadid = ''): boolean =>
   imageExtensions.some((extension) => uploadid.toLowerCase().includes(extension));
 
 /**
- * Returns the token of the patient's record at the doctor who sent the prescription. If the patient has replaced a
- * doctor's prescription with a file from the phone, the old token is still there, but is ignored.
+ * If the patient replaces a doctor's prescription with a file from the phone, the old `token` stays and must be
+ * ignored.
  */
 export function getPatientRecordToken(prescription?: BasketPrescription): string | undefined {
   const isFromPhone = prescription?.source === 'custom';

@@ -6,14 +6,14 @@ import { BasketService } from '@/modules/orders/basket/service';
 import { savePendingQuantities } from '../products/pendingQuantities';
 
 /**
- * A move adds a copy of an item to a prescription, then removes the original item. If the removal fails, this map
- * remembers the copy by the id of the original item.
+ * A move copies an item into a prescription, then removes the original item. This map contains the moves whose removal
+ * has failed, by the id of the original item.
  */
 const unfinishedMoves = new Map<string, { prescriptionID: string; quantity: number }>();
 
 /**
- * Returns true if an earlier attempt has already moved the item. If that attempt has only copied the item, removes the
- * copy, so that the item isn't ordered twice.
+ * Returns whether an earlier move was completed. If the original item still exists, removes its copy, so that the item
+ * isn't ordered twice.
  */
 async function completeOrUndoEarlierMove(
   originalID: string,
@@ -24,7 +24,7 @@ async function completeOrUndoEarlierMove(
   const { basket } = await BasketService.getBasket();
   const isOriginalInBasket = basket.nonprescription.some(({ itemid }) => itemid === originalID);
   if (!isOriginalInBasket) {
-    // The back end has removed the original item in the earlier attempt, but the response was lost.
+    // The earlier removal was successful, but its response was lost.
     unfinishedMoves.delete(originalID);
     return true;
   }
@@ -48,14 +48,13 @@ async function moveItem(originalID: string, item: BasketItem, prescriptionID: st
   const quantity = item.quantity || 1;
   await BasketService.addItemToBasket(item, quantity, prescriptionID);
   unfinishedMoves.set(originalID, { prescriptionID, quantity });
-  // If this fails, the basket can contain the item twice. The next attempt then removes the copy first.
+  // If the removal fails, the next attempt starts by removing the copy from the prescription.
   await BasketService.removeItem(originalID, { refresh: false });
   unfinishedMoves.delete(originalID);
 }
 
 /**
- * Moves items in the basket that have no prescription yet to a prescription in the basket. Returns the number of items
- * that could not be moved.
+ * Moves basket items without a prescription into a prescription. Returns the number of items that could not be moved.
  */
 export async function moveItemsToPrescription(prescriptionID: string, itemIDs: string[]): Promise<number> {
   await savePendingQuantities();

@@ -13,7 +13,7 @@ type Messages = { success: string; fail: string };
 type Update = {
   payload: ChangedFields;
   snackbarOverride?: Partial<Messages>;
-  /** Runs only after a successful update. */
+  /** Runs after a successful update. */
   thenCallback?: () => void;
 };
 
@@ -34,7 +34,7 @@ export function getUpdateMessages({ remarks, prescriptionname }: ChangedFields):
     : { success: 'Order instructions were successfully saved!', fail: 'Failed to update order instructions' };
 }
 
-/** Waits for a request, then shows its success or error message. Returns whether the request was successful. */
+/** Returns whether the request was successful. */
 const waitAndShowMessage = (request: Promise<unknown>, messages: Messages): Promise<boolean> =>
   request.then(
     () => {

@@ -16,10 +16,7 @@ export const allowedFileTypes: string[] = Object.keys(PageTypes).filter(canOrder
 
 type Options = { excludedUploadIDs?: string[]; firstUploadID?: string };
 
-/**
- * Returns the received files with which the patient can order medicines, newest first. If `firstUploadID` is given, the
- * file with this upload id comes before all others.
- */
+/** Returns the received files with which the patient can order medicines, newest first. */
 export function useValidPrescriptionsList({ excludedUploadIDs = EMPTY_VALUES.array, firstUploadID }: Options = {}) {
   const patientRecords = useAppSelector((state) => state.Account.details.validTokenObjects);
   const receivedFiles = useAppSelector((state) => state.Files.session);

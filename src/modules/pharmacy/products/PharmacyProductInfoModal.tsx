@@ -21,9 +21,8 @@ import { showSuccessAfter } from '../messages';
 import { InfoIcon, noPriceModal } from './NoPriceModal';
 import { type ProductParams, useProductActions } from './useProductActions';
 
-/** Shows the product details. Lets the patient add the product to the basket or change its quantity. */
 function PharmacyProductInfoModal({ modal: { params, close } }: ModalContentProps<ProductParams>) {
-  /** The quantity that the patient has entered. Saved only when the patient presses "Update". */
+  /** Saved when the patient presses "Update". */
   const [enteredQuantity, setEnteredQuantity] = useState<number>();
   const resetQuantity = () => setEnteredQuantity(undefined);
   const productActions = useProductActions(params, resetQuantity);
@@ -88,7 +87,6 @@ function NamesAndPrice({ title, subtitle, isPrescription, price }: ProductInfo) 
   const hasSubtitle = !!subtitle;
   return (
     <View style={styles.namesAndPrice}>
-      {/* A long title scrolls if it doesn't fit into the modal. */}
       <ScrollView contentContainerStyle={styles.row}>
         {!hasSubtitle && rxIcon}
         <Text role="heading" xClass={['Title1', 'flex']}>

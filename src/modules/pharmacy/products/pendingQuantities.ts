@@ -1,18 +1,12 @@
 import { ObservableValue } from '@/core/contextStore';
 
-/** Each change is a new object. So if the patient chooses the same quantity twice, `===` distinguishes the changes. */
+/** An object, so that `===` distinguishes two changes to the same quantity. */
 type QuantityChange = { quantity: number };
 
-/**
- * The quantities that the patient has chosen, but that are not saved yet. The keys are the ids of the basket items, or
- * their `getItemKey` if they have no id.
- */
+/** Quantities that aren't saved yet, by the id of the basket item, or by `getItemKey` if the item has no id. */
 export const pendingQuantities = new ObservableValue<Record<string, QuantityChange>>({});
 
-/**
- * Call this while `change` is pending. Resolves when `change` was saved, or when the patient has changed the quantity
- * again.
- */
+/** Call this while `change` is pending. Resolves when `change` was saved or replaced. */
 export const waitWhilePending = (quantityKey: string, change: QuantityChange) =>
   new Promise<void>((resolve) => {
     const unsubscribe = pendingQuantities.subscribe(() => {
@@ -22,10 +16,7 @@ export const waitWhilePending = (quantityKey: string, change: QuantityChange) =>
     });
   });
 
-/**
- * How long to wait before saving a quantity, in milliseconds. The delay is longer while typing: after a "4", the
- * patient can still type the "5" of "45".
- */
+/** In milliseconds. The delay is longer while typing, because a typed "4" can become "45". */
 const saveDelays = { pressed: 600, typed: 1500 };
 
 type ScheduledSave = {
@@ -55,8 +46,7 @@ function startSave(scheduledSave: ScheduledSave): Promise<boolean> {
 
 /** Saves all pending quantities immediately. Returns false if a request has failed. */
 export async function savePendingQuantities(): Promise<boolean> {
-  // Finished saves are deleted from `scheduledSaves`. But meanwhile, the patient can change more quantities, so repeat
-  // this until no save is left.
+  // The patient can change more quantities during the requests, so repeat this until no save is left.
   while (scheduledSaves.size > 0) {
     const results = await Promise.all([...scheduledSaves].map((scheduledSave) => startSave(scheduledSave)));
     if (results.includes(false)) return false;

@@ -3,10 +3,7 @@ import { applyQuantities, getBasketFingerprint } from '@/modules/orders/basket/i
 
 import { pendingQuantities } from './pendingQuantities';
 
-/**
- * Returns a text that changes whenever the basket on the screen changes. The text includes unsaved quantities, and
- * items that are still being added.
- */
+/** Returns a text that changes whenever the basket on the screen changes. */
 function getShownFingerprint(): string {
   const { basket, awaitedItems } = store.getState().Pharmacy;
   const shownBasket = applyQuantities(basket, pendingQuantities.value);
@@ -15,16 +12,13 @@ function getShownFingerprint(): string {
 
 let seenFingerprint = '';
 
-/**
- * Remembers the basket as the patient sees it now. Call this whenever the patient changes the basket or presses the
- * button to order it.
- */
+/** Call this whenever the patient changes the basket or presses the button to order it. */
 export const markBasketAsSeen = () => {
   seenFingerprint = getShownFingerprint();
 };
 
 /**
- * Whether the basket is unchanged since `markBasketAsSeen`. If the basket has changed, for example on another phone,
- * the patient must check it before the order.
+ * If the basket has changed since `markBasketAsSeen`, for example on another phone, the patient must check it before
+ * the order.
  */
 export const hasSeenCurrentBasket = () => getShownFingerprint() === seenFingerprint;

@@ -20,9 +20,8 @@ import { markBasketAsSeen } from './seenBasket';
 
 /** Where a basket item is listed: under a prescription, or among the items without a prescription. */
 export type BasketSection = {
-  /** Undefined if the item has no prescription. */
   prescriptionID?: string;
-  /** Whether the item is in the temporary copy of a prescription's items, which the patient is editing. */
+  /** Whether the item is in the copy of a prescription's items that the patient is editing. */
   isTemporary?: boolean;
 };
 
@@ -48,7 +47,7 @@ export function useBasketItemActions({ basketItem, prescriptionID, isTemporary, 
   };
   const storedQuantity = useAppSelector((state) => getStoredQuantity(state.Pharmacy));
 
-  /** The item's key in `pendingQuantities`. Requests with this key run one after the other. */
+  /** The item's key in `pendingQuantities`. */
   const quantityKey = useAppSelector((state) => {
     const itemID = isTemporary ? undefined : getItemID(state.Pharmacy);
     return itemID ?? itemKey;
@@ -72,11 +71,11 @@ export function useBasketItemActions({ basketItem, prescriptionID, isTemporary, 
     await BasketService.updateItemQuantity(getItemID(pharmacyState) ?? '', { quantity });
   }
 
-  /** Asks the patient whether to remove the item. If the patient cancels, the item gets its previous quantity again. */
+  /** If the patient cancels, the item gets its previous quantity again. */
   function confirmRemoval(previousChange: typeof pendingChange, clearPendingChange: () => void) {
     const keepItem = () => {
       clearPendingChange();
-      // The previous quantity is 0 if the patient has pressed "Delete" twice before this modal opened.
+      // After a double press on "Delete", the previous quantity is 0, so don't restore it.
       if (previousChange?.quantity) action_updateQuantity(previousChange.quantity);
       onItemKept?.();
     };
@@ -103,7 +102,7 @@ export function useBasketItemActions({ basketItem, prescriptionID, isTemporary, 
     return modals.push(removeItemModal, { params: { basketItem, removeItem, onCancel: keepItem } });
   }
 
-  /** Changes the quantity. The quantity 0 removes the item. */
+  /** The quantity 0 removes the item. */
   function action_updateQuantity(quantity: number, isTyped = false, onSaved?: () => void) {
     const change = { quantity };
     const previousChange = pendingQuantities.value[quantityKey];

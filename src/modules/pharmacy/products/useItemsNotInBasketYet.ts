@@ -4,10 +4,7 @@ import { useAppSelector } from '@/core/store/useAppSelector';
 import type { PendingItem } from '@/modules/orders/basket/actions';
 import { checkInterruptedAdditions, runningAdditions } from '@/modules/orders/basket/additions';
 
-/**
- * Returns the items that the patient has added, but that the fetched basket does not contain yet. The items in
- * `failedItems` could not be added.
- */
+/** Returns the items that the patient has added, but that the fetched basket does not contain yet. */
 export function useItemsNotInBasketYet() {
   const awaitedItems = useAppSelector((state) => state.Pharmacy.awaitedItems);
   const additionsByKey = useSyncExternalStore(runningAdditions.subscribe, runningAdditions.getState);
@@ -16,7 +13,7 @@ export function useItemsNotInBasketYet() {
     // The back end has added the item. The stored basket contains it after the next fetch.
     if (isAdded) return false;
     const isRequestPending = additionsByKey.has(key);
-    // If the app was closed during the request, `sentAt` stays for a while, because the item can still arrive.
+    // If the app was closed during the request, the item can still appear in the basket.
     const canStillArrive = !!sentAt;
     return !isRequestPending && !canStillArrive;
   };

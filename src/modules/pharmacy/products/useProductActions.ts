@@ -22,8 +22,7 @@ export function useProductActions(params: ProductParams, onItemKept?: () => void
   const { itemid, catalogid } = product;
   const existingItem = { ...newItem, itemid, catalogid };
 
-  // A product that the patient removes and adds again gets a new `itemid`. If the old `itemid` has no quantity, find
-  // the item by its product or name.
+  // If the patient removes a product and adds it again, its `itemid` changes, so find the item by its product.
   const actionsByID = useBasketItemActions({ basketItem: existingItem, ...basketSection, onItemKept });
   const actionsByProduct = useBasketItemActions({ basketItem: newItem, ...basketSection, onItemKept });
   const itemActions = actionsByID.quantity ? actionsByID : actionsByProduct;

@@ -92,7 +92,6 @@ type IndividualItemProps = {
   deleteMedicine?: () => void;
 };
 
-/** The text fields for one medicine. Their texts are saved in the form on blur and before the form is submitted. */
 function IndividualItem({ typedMedicine, number, updateMedicine, deleteMedicine }: IndividualItemProps) {
   const [draftMedicine, setDraftMedicine] = useState(typedMedicine);
   const trimmedMedicine = { item: trimText(draftMedicine.item), quantity: trimText(draftMedicine.quantity) };

@@ -97,13 +97,12 @@ const renderProgrammeLogos = () => (
   </View>
 );
 
-/** Saves the agreements from the terms screen. Returns false for the results of other screens. */
+/** Saves the agreements from the terms screen. */
 const screenParamsHandler: ScreenParamsHandler<ProcessingPharmacyItem> = (setItemValue, result, item) => {
   const { source: sourceScreen, dataType: termsType, value: agreements } = result;
   if (sourceScreen !== ScreenNames.TermsAndConditions || !termsType || !agreements) return false;
   const newAgreements = { [termsType]: agreements };
   const selectedPharmacy = { ...item.value, agreementsObj: { ...item.value?.agreementsObj, ...newAgreements } };
-  // If the patient changes the city, another pharmacy replaces `selectedPharmacy`, but `savedAgreements` stays.
   const savedAgreements = { ...item.savedAgreements, ...newAgreements };
   setItemValue(selectedPharmacy, { savedAgreements });
   return true;

@@ -111,9 +111,8 @@ type IncludeOthersProps = { isIncluded: boolean; updateItemSelection: UpdateItem
 
 /** Asks whether to also order the items that the coupon does not cover. */
 function IncludeOthers({ isIncluded: areOthersIncluded, updateItemSelection }: IncludeOthersProps) {
-  // Both buttons do the same: they switch from "yes" to "no", or from "no" to "yes".
+  // Both buttons toggle the answer.
   const toggleAnswer = () => {
-    // A new answer clears the selected items, so the patient must select them again.
     const clearedSelection = { isGetAll: false, partialText: null };
     updateItemSelection({ toIncludeOthers: !areOthersIncluded, ...clearedSelection });
   };

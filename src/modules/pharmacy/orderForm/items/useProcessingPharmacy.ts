@@ -29,7 +29,7 @@ export type SelectedPharmacy = {
 export type ProcessingPharmacyItem = CustomItem<
   SelectedPharmacy,
   {
-    /** The patient's choices on the terms screen. Kept when the city changes and another pharmacy is selected. */
+    /** The patient's choices on the terms screen. A new city replaces `value`, but keeps these choices. */
     savedAgreements?: Agreements;
   }
 >;
@@ -40,14 +40,10 @@ function getTNCDataTypes(partnercode: string, { hasDefaultRedeemables, hasSaxend
   return isProgrammeOrder ? [devudor, saxenda, saxendaWeighNow] : [devudor];
 }
 
-/** All terms are accepted by default. */
 const createDefaultAgreements = (termsType: TermsType): Agreement[] =>
   TAndCs[termsType].agreements.map(({ optional = false }) => ({ optional, value: true }));
 
-/**
- * Selects the pharmacy that processes the order, which depends on the city and the coupons. Returns functions that open
- * the pharmacy's terms.
- */
+/** Selects the pharmacy that processes the order, which depends on the city and the coupons. */
 export function useProcessingPharmacy(props: ItemProps<ProcessingPharmacyItem, SharedData>) {
   const { item, formData, setValue: createSetter, targetData, sourceRequest, sharedData } = props;
   const { hasDefaultRedeemables, hasSaxenda } = sharedData;
@@ -102,6 +98,6 @@ export function useProcessingPharmacy(props: ItemProps<ProcessingPharmacyItem, S
   return { couponTerms, goToTnCs, goToSaxendaTNC };
 }
 
-/** Whether the patient has accepted all terms of one type. Returns false if the pharmacy does not have these terms. */
+/** Returns false if the pharmacy does not have these terms. */
 export const areAllAccepted = (selectedPharmacy: SelectedPharmacy | null | undefined, termsType: TermsType): boolean =>
   selectedPharmacy?.agreementsObj[termsType]?.every(({ value: isAccepted }) => isAccepted) ?? false;

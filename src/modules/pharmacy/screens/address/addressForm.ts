@@ -76,10 +76,7 @@ export function convertEntryToValues(entry: AddressEntry, serviceType?: ServiceT
 
 type EntryOptions = { serviceType?: ServiceType; previousEntry?: AddressEntry };
 
-/**
- * Converts the form's values to an address book entry. An entry can be the default address for pharmacy orders and for
- * home service. The form only changes the default for `serviceType`.
- */
+/** Sets whether the entry is the default address for `serviceType`. Keeps this setting for the other service. */
 export function convertValuesToEntry(values: ValuesOf<AddressItems>, { serviceType, previousEntry }: EntryOptions) {
   const { addressname, mappin, isdefault, ...otherFields } = values;
   const pin = mappin?.coordinates && {

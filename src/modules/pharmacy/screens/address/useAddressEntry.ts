@@ -143,7 +143,7 @@ function getNewEntryValues() {
   return {
     contactperson: namesCombinerArgs(firstname, lastname),
     mobilenumber: formattedNumber,
-    // The first address is the default. For any other address, the patient chooses whether it becomes the default.
+    // The first address is the default. For other addresses, the patient answers this in the form.
     isdefault: isFirstEntry ? true : undefined,
   };
 }

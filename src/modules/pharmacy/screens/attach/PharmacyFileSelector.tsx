@@ -41,15 +41,12 @@ export function PharmacyFileSelector({ route: { params = {} } }: ScreenProps<'Ph
   );
 }
 
-/**
- * Selects the first tab: "Tessaline Files" if the patient has documents from doctors, or else "Attach From Device". The
- * tab is undefined until the app knows whether there are documents.
- */
+/** Opens the tab "Tessaline Files" if the patient has documents from doctors, or else "Attach From Device". */
 function useSelectedTab(requestedTab?: Tab) {
   const [tab, setTab] = useState<Tab>();
   const hasFiles = useValidPrescriptionsList().length > 0;
   const { refreshing, hasFailed, func__Refresh } = FilesData.useValue();
-  // Right after signing in, the doctors' details are still loading. A document is only listed if its doctor is known.
+  // The list of documents can be incomplete until the doctors' details are loaded.
   const areDoctorsLoading = TokenData.useValue().refreshing;
   const hasRefreshStartedRef = useRef(false);
 
@@ -75,7 +72,7 @@ function useSelectedTab(requestedTab?: Tab) {
       setTab(requestedTab ?? ScreenTabs.upload);
       return;
     }
-    // No documents are in the store, so fetch them before a tab is selected.
+    // The tab depends on the documents, so fetch them first.
     const force = true;
     func__Refresh(force);
   }, [tab, requestedTab, hasFiles, areDoctorsLoading, refreshing, hasFailed, func__Refresh]);

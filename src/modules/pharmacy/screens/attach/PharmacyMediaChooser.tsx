@@ -63,11 +63,11 @@ export function PharmacyMediaChooser({ attachParams }: { attachParams: AttachPar
   );
 }
 
-/** Returns a function that lets the patient pick or take photos or files, and then opens their preview. */
+/** Returns a function that lets the patient take a photo or pick files, and then opens a preview. */
 function useFilePicker(attachParams: AttachParams) {
   const navigation = useNavigation();
   const route = useRoute();
-  // The patient can pick only one file to replace a prescription, or as the prescription for certain basket items.
+  // A replacement, or the prescription for selected basket items, is a single file.
   const isSingleFile = !!attachParams.basketItemIDs?.length || !!attachParams.replace;
   const pickers = {
     photos: (onUnreadable: (error: unknown) => void) =>

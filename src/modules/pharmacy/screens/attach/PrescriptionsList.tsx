@@ -31,10 +31,7 @@ function getViewerButtonText({ basketItemIDs, replace: replacedPrescription }: A
   return replacedPrescription?.uploadid ? 'Replace Prescription' : 'Add to Basket';
 }
 
-/**
- * Lists the documents from doctors. A press on a document opens the viewer, in which the patient can select the
- * document.
- */
+/** Lists the documents from doctors. */
 export function PrescriptionsList({ attachParams, setShowLoading }: Props) {
   const navigation = useNavigation();
   const replacedUploadID = attachParams.replace?.uploadid;
@@ -93,10 +90,7 @@ export function PrescriptionsList({ attachParams, setShowLoading }: Props) {
 
 type CardProps = { item: FileCardRecord; isToBeReplaced: boolean; openViewer: () => void };
 
-/**
- * A press anywhere on the card, even on "Select", opens the document in the viewer. The patient selects it there. The
- * document that the patient wants to replace can't be selected.
- */
+/** A press on "Select" also opens the viewer, where the patient selects the document. */
 const PrescriptionFileCard = ({ item, isToBeReplaced, openViewer }: CardProps) => (
   <View style={styles.container}>
     <ShadowPanel {...skippedByScreenReaders} onPress={openViewer}>

@@ -25,8 +25,8 @@ import type { AttachParams } from '../../routeNames';
 type SelectedFile = Pick<ViewerParams, 'uploadid' | 'token' | 'coupons'>;
 
 /**
- * When the patient selects a prescription in the file viewer, adds this prescription to the basket. Returns the route
- * params that make the viewer send its result to this screen.
+ * Returns route params for the file viewer. If the patient selects a prescription there, adds the prescription to the
+ * basket.
  */
 export function useAddPrescriptionFromViewer(attachParams: AttachParams, setShowLoading: (isLoading: boolean) => void) {
   const { replace: replacedPrescription, basketItemIDs = [] } = attachParams;
@@ -66,8 +66,8 @@ export function useAddPrescriptionFromViewer(attachParams: AttachParams, setShow
   }
 
   /**
-   * Fills the new prescription with the items that the doctor has prescribed. If the items can't be fetched within a
-   * few seconds, the prescription stays empty. Everything in its file is then ordered.
+   * Adds the prescribed items to the new prescription. If the items can't be fetched, the prescription stays empty,
+   * which means that the patient orders everything in its file.
    */
   async function addPrescribedItems(prescriptionID: string, uploadid = '') {
     const fetchItems = () => BasketService.getPrescriptionBreakdown(uploadid);
@@ -116,7 +116,7 @@ export function useAddPrescriptionFromViewer(attachParams: AttachParams, setShow
 }
 
 type MoveOptions = {
-  /** False if the basket already contained the prescription before the patient selected it. */
+  /** False if the prescription was already in the basket. */
   isNew: boolean;
   successMessage: string;
 };

@@ -53,10 +53,7 @@ function createRows(basket: BasketRecord): BasketRow[] {
 
 const getRowKey = ({ key }: BasketRow) => key;
 
-/**
- * When a row leaves the viewport, the list reuses its components for another row. The key resets their state, such as a
- * quantity that is not saved yet.
- */
+/** The list reuses a row's components for other rows. The key resets their state, such as an unsaved quantity. */
 const renderRow = ({ item: row }: { item: BasketRow }) => <Fragment key={row.key}>{row.element}</Fragment>;
 
 export function Screen__Basket({ route: { params } }: ScreenProps<'Pharmacy/Basket'>) {
@@ -151,8 +148,7 @@ function Subtotal({ basket }: { basket: BasketRecord }) {
 
 function BasketEmptyState({ isRefetching }: { isRefetching: boolean }) {
   const navigation = useNavigation();
-  // The stored basket can be outdated, for example after the patient has added an item. So wait for the request before
-  // saying that the basket is empty.
+  // The stored basket can be outdated, so wait for the request before saying that the basket is empty.
   if (isRefetching) {
     return (
       <View style={styles.emptyState}>

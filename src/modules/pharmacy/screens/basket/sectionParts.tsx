@@ -18,7 +18,6 @@ const { gray50, gray100, gray200, dodgerblue } = Theme.Colors.brand;
 
 type SectionHeaderProps = {
   onPressEdit?: () => void;
-  /** While the screen that edits the items is opening, the button "Edit" shows a spinner. */
   isEditorOpening?: boolean;
 };
 

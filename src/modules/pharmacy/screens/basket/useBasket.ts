@@ -25,19 +25,14 @@ import { createNotInBasketMessage } from './ItemsNotInBasketYet';
 
 export const minLoadingMs = 400;
 
-/** Splits the items without a prescription into items that need a prescription and items that don't. */
 export const splitItemsWithoutPrescription = ({ nonprescription }: BasketRecord) => ({
   itemsNeedingPrescription: nonprescription.filter(({ profileObject }) => needsPrescription(profileObject)),
   overTheCounterItems: nonprescription.filter(({ profileObject }) => !needsPrescription(profileObject)),
 });
 
-/** `closeKeyboard` waits for at most this number of frames. */
 const maxBlurFrames = 10;
 
-/**
- * Closes the keyboard and waits until the text field has lost the focus. A quantity field only reports a typed 0 when
- * it loses the focus, because the quantity 0 removes the item.
- */
+/** Waits until the text field has lost the focus, because a quantity field reports a typed 0 only then. */
 async function closeKeyboard() {
   Keyboard.dismiss();
   for (let frame = 0; frame < maxBlurFrames && TextInput.State.currentlyFocusedInput?.(); frame += 1) {

@@ -15,8 +15,8 @@ type ScrollViewRef = ComponentRef<typeof ScrollView>;
 const defaultBottomHeight = 144;
 
 /**
- * Scrolls the basket to the row at `targetIndex`, unless it is -1. Returns props for the list of rows, and for the
- * banner below the list. The banner is expanded while the end of the list is visible.
+ * Scrolls the basket to the row at `targetIndex`, unless `targetIndex` is -1. Expands the banner below the list while
+ * the end of the list is visible.
  */
 export function useBasketScroll(targetIndex: number) {
   const navigation = useNavigation();
@@ -70,7 +70,7 @@ export function useBasketScroll(targetIndex: number) {
       setBottomHeight(layout.height);
       keyboardScroller.bottomNodeOnLayout(layout.height + LOW_BANNER_HEIGHT);
     },
-    /** The height of the empty space below the last row. Without this space, the banner would cover the row. */
+    /** Without this space, the banner would cover the last row. */
     spacerHeight: bottomHeight + BANNER_HEIGHT,
     isBannerExpanded: !isScrollable || isNearEnd,
   };

@@ -75,8 +75,7 @@ function EditPrescriptionBottomSheet({ initialScreen }: BottomSheetProps) {
 
   const collapsedHeight = headerHeight + HANDLE_HEIGHT;
   const expandedHeight = Math.max(0, containerHeight - topSpace);
-  // The content always has the height of the expanded sheet. When the sheet collapses, only the page header stays
-  // on the screen.
+  // The content has this height even while the sheet is collapsed.
   const contentHeight = Math.max(0, expandedHeight - HANDLE_HEIGHT);
 
   return (
@@ -94,7 +93,6 @@ function EditPrescriptionBottomSheet({ initialScreen }: BottomSheetProps) {
 
 const Stack = createNativeStackNavigator();
 
-/** Going back from the first screen in the sheet closes the whole edit screen. */
 const EditBottomSheetNavigator = ({ initialScreen }: BottomSheetProps) => (
   <Stack.Navigator
     initialRouteName={initialScreen}

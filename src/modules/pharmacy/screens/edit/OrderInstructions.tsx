@@ -23,7 +23,6 @@ const maxLineCount = 5;
 
 const minWindowHeights = { fourLines: 740, allLines: 820 };
 
-/** Returns how many lines of the text field fit on the screen while the keyboard is open. */
 function getLineCountAboveKeyboard(windowHeight: number): number {
   if (windowHeight < minWindowHeights.fourLines) return 3;
   return windowHeight < minWindowHeights.allLines ? 4 : maxLineCount;
@@ -43,7 +42,7 @@ export function OrderInstructions() {
   const { height: windowHeight } = useWindowDimensions();
   const lineCount = isFieldFocused ? getLineCountAboveKeyboard(windowHeight) : maxLineCount;
 
-  // Without instructions and items, the patient would order everything on the prescription.
+  // The back end orders the whole prescription if it has neither instructions nor items.
   const wouldOrderWholePrescription = !instructions.trim() && !prescription?.items.length;
   const saveInstructions = () =>
     update({

@@ -28,7 +28,7 @@ const searchDelayMs = 650;
 const analyticsDelayMs = 600;
 
 function useSearch(text: string) {
-  // Keyboards add a space after a word. Without the space, `useQuery` keeps the products of the same search term.
+  // Keyboards add a space after a word, which must not start a new search.
   const searchTerm = text.trim();
   const fetchProducts = async (): Promise<MedicineProfile[]> => {
     const products = await getMedicineProfile({ search: searchTerm });
@@ -40,7 +40,6 @@ function useSearch(text: string) {
   const productsQuery = useQuery(fetchProducts, [searchTerm], { enabled: false });
   const { value: products, hasFailed, refresh: search } = productsQuery;
 
-  // Each change of `text` restarts both timers. `search` always uses the latest search term.
   useEffect(() => {
     const searchTimer = setTimeout(search, searchDelayMs);
     const analyticsTimer = setTimeout(() => {

@@ -3,14 +3,14 @@ import { type LayoutChangeEvent, StyleSheet, View } from 'react-native';
 
 import { SnackbarConsumer } from '@/core/snackbar/SnackbarConsumer';
 
-/** Each page in the bottom sheet calls this function. A collapsed sheet only shows the page's header. */
+/** A page reports the height of the collapsed sheet, which shows only the page's header. */
 export const BottomSheetSnapPointContext = createContext((_collapsedHeight: number) => {});
 
 const spaceBelowHeader = 24;
 
 type Props = { header: ReactNode; footer: ReactNode; children: ReactNode };
 
-/** The layout of a screen in the bottom sheet. Messages appear above the footer. */
+/** The layout of a screen in the bottom sheet. */
 export function SheetPage({ header, footer, children }: Props) {
   const setCollapsedSheetHeight = useContext(BottomSheetSnapPointContext);
   const handleHeaderLayout = ({ nativeEvent: { layout } }: LayoutChangeEvent) => {

@@ -21,8 +21,7 @@ export function getItemChanges(
 
   const changes = savedItems.flatMap((savedItem): ItemChange[] => {
     const candidates = [...unmatchedItems];
-    // A new item has no `itemid`. But an earlier attempt to save can already have added the item to the basket. So a
-    // new item also matches a saved item of the same product.
+    // A new item has no `itemid`, but an earlier attempt to save can have added the item. So also compare the products.
     const editedItem =
       candidates.find(({ itemid }) => itemid && itemid === savedItem.itemid) ??
       candidates.find((item) => isNew(item) && getProductKey(item) === getProductKey(savedItem));
@@ -41,7 +40,7 @@ export type ProductsByCatalogID = Record<string, MedicineProfile>;
 
 type RestorableItem = {
   product: MedicineProfile & BreakdownLine;
-  /** The edited item if its quantity differs from the prescribed quantity. Undefined if the medicine is missing. */
+  /** Undefined if the patient has removed the medicine. */
   editedItem?: BasketItem;
 };
 

@@ -9,7 +9,6 @@ import type { ProductsByCatalogID } from './itemChanges';
 
 /** Fetches the prescribed items into the store, and returns the catalogue's product for each item. */
 async function fetchItemsAndProducts(uploadid: string): Promise<ProductsByCatalogID> {
-  // `getPrescriptionBreakdown` also saves the items in the store.
   const prescribedItems = await BasketService.getPrescriptionBreakdown(uploadid);
   const productsByCatalogID: ProductsByCatalogID = {};
   const fetchProduct = async (catalogid: string) => {
@@ -28,7 +27,6 @@ async function fetchItemsAndProducts(uploadid: string): Promise<ProductsByCatalo
 export function usePrescribedItems(prescription?: BasketPrescription) {
   const uploadid = (isSentByDoctor(prescription) && prescription?.uploadid) || '';
   const storedItems = useAppSelector(({ Pharmacy: { breakdown: itemsByUploadID } }) => itemsByUploadID[uploadid]);
-  // The query saves the items in the store, and returns the catalogue's product for each item.
   const { value: productsByCatalogID, isLoaded } = useQuery(() => fetchItemsAndProducts(uploadid), [uploadid], {
     enabled: !!uploadid,
   });

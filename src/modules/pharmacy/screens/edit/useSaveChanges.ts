@@ -20,7 +20,7 @@ export function useSaveChanges() {
       return;
     }
     const handleResponse = (isRemoved: boolean) => {
-      // The patient has kept the prescription, so its saved items are shown again.
+      // The patient has kept the prescription, so restore its removed items.
       if (!isRemoved) discardChanges();
     };
     modals.push(removePrescriptionModal, { params: { prescriptionID, onClose: handleResponse } });

@@ -52,7 +52,7 @@ export function useTempPrescriptionBasket(prescriptionID: string) {
     setOriginalItems(items);
   };
   const updateUneditedCopy = useEffectEvent((items: BasketItem[]) => {
-    // The screen has shown all original items, so if one is missing now, the patient has removed it.
+    // All original items were on the screen, so a missing item was removed by the patient.
     const wasOriginalItemShown = () => true;
     const isEdited = !!originalItems && getItemChanges(originalItems, editedItems, wasOriginalItemShown).length > 0;
     if (!isEdited) createEditableCopy(items);
@@ -130,7 +130,7 @@ export function useTempPrescriptionBasket(prescriptionID: string) {
   return {
     prescriptionID,
     details: prescription,
-    /** The edited items. Their `quantity` can be outdated: `editedItems` contains the current quantities. */
+    /** For the current quantities, use `editedItems`. */
     tempBasket,
     editedItems,
     hasDifferences: changes.length > 0 || isWholePrescriptionReplaced,

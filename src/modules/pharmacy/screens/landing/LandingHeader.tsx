@@ -87,9 +87,7 @@ export const headerSizes: Record<Breakpoint, HeaderSizes> = {
 
 const collapsedButtonHeight = 24;
 const collapsedButtonFontSize = 14;
-/** The width of everything beside "Attach Prescription" in the collapsed header: margins, close button and title. */
-const collapsedTitleWidth = 158;
-/** How far the page scrolls until the icons in the header are invisible. */
+const widthBesideCollapsedButton = 158;
 const iconsFadeDistance = 40;
 
 /** The purple header, which collapses into a bar while the page scrolls. */
@@ -144,7 +142,7 @@ function HeroPanel({ nativeScrollY, jsScrollY }: ScrollValues) {
   const breakpoint = useContext(BreakpointContext);
   const sizes = headerSizes[breakpoint];
   const { collapseDistance, expandedWidth } = sizes;
-  const collapsedButtonWidth = Math.min(sizes.collapsedButtonWidth, windowWidth - collapsedTitleWidth);
+  const collapsedButtonWidth = Math.min(sizes.collapsedButtonWidth, windowWidth - widthBesideCollapsedButton);
   // On a small phone, the picture shrinks to leave space for the button.
   const pictureSize = Math.min(sizes.pictureSize, windowWidth - expandedWidth - 10);
 

@@ -25,7 +25,6 @@ export function useFeaturedCategories() {
   const isRestOfPageRendered = useHasElapsed(categoriesDelayMs);
   // `getCategories` saves the categories in the store, so its result is not needed here.
   const { isLoaded, hasFailed, refresh } = useQuery(() => getCategories({}), []);
-  // While the categories are being fetched, the page shows the categories of the previous fetch, if there are any.
   const canShowStoredCategories = isLoaded || storedCategories.length > 0;
   const categories = isRestOfPageRendered && canShowStoredCategories ? storedCategories : undefined;
   return { isReady: isRestOfPageRendered, categories, hasFailed, refresh };
@@ -49,12 +48,11 @@ export function PharmacyFeaturedCategories({ categories, hasFailed, refresh }: P
 
 function FeaturedCategory({ category: { title, subcategories }, index }: { category: Category; index: number }) {
   const tileDimensions = useContext(TileDimensionsContext);
-  // On Android, the categories render one after another, because rendering them all at once is slow.
   const hasDelayElapsed = useHasElapsed(delayPerCategoryMs * index);
   const canRenderTiles = hasDelayElapsed && !!tileDimensions;
   const [isExpanded, setIsExpanded] = useState(false);
   const isGridShown = canRenderTiles && isExpanded;
-  // Without subcategories, the strip shows placeholders.
+  // `undefined` makes the strip show placeholders.
   const stripSubcategories = canRenderTiles ? subcategories : undefined;
   return (
     <View>

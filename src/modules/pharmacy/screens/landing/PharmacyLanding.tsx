@@ -26,7 +26,6 @@ export function PharmacyLanding() {
   const { bottom: bottomInset } = useSafeAreaInsets();
   const breakpoint = useContext(BreakpointContext);
   const scrollValues = useScrollValues();
-  // The search bar sticks to the top once the page is scrolled by this height.
   const [heightAboveSearchBar, setHeightAboveSearchBar] = useState(0);
   const featuredCategories = useFeaturedCategories();
   const [fetchBasket] = useAsyncAction(() => BasketService.getBasket().catch(() => {}));
@@ -73,7 +72,6 @@ type SearchBarProps = {
   areExampleTermsShown: boolean;
 };
 
-/** When the search bar reaches the header, the bar stays there and gets the header's background color. */
 function StickySearchBar({ scrollValues, stickyFrom, areExampleTermsShown }: SearchBarProps) {
   const isSticky = useIsScrolledPast(scrollValues, stickyFrom);
   const [backgroundOpacity] = useState(() => new Animated.Value(0));

@@ -5,9 +5,9 @@ import { useNativeDriver } from '@/platform/motion';
 
 /** The scroll offset of the page, in two animated values. */
 export type ScrollValues = {
-  /** For transforms and opacity. On phones, the native driver updates this value without JavaScript. */
+  /** For transforms and opacity. */
   nativeScrollY: Animated.Value;
-  /** For sizes and listeners. JavaScript updates this value. */
+  /** For sizes and listeners. */
   jsScrollY: Animated.Value;
 };
 
@@ -26,7 +26,6 @@ export function useScrollValues() {
   return scrollValues;
 }
 
-/** Maps the input range to the output range. Outside of the input range, the output keeps its first or last value. */
 export const interpolateClamped = (animatedValue: Animated.Value, inputRange: number[], outputRange: number[]) =>
   animatedValue.interpolate({ inputRange, outputRange, extrapolate: 'clamp' });
 

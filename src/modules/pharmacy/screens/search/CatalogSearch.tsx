@@ -81,8 +81,7 @@ export function CatalogSearch({ route: { params } }: ScreenProps<'Pharmacy/Catal
           )}
           initialNumToRender={6}
           windowSize={11}
-          // The error message changes the height of the list. Each change of the height would call `onEndReached`
-          // again.
+          // The error message changes the list's height, which would call `onEndReached` again.
           onEndReached={failedRequest ? undefined : search.loadNextPage}
           onEndReachedThreshold={0.5}
           ListFooterComponent={failedRequest === 'page' ? loadError : loadingFooter}

@@ -43,7 +43,7 @@ type Search = {
  */
 type SearchProgress = {
   search?: Search;
-  /** The term of the search whose products are in the list. */
+  /** The search term that led to the listed products. */
   listedTerm?: string;
   /**
    * "scheduled": the request starts after a delay. "paused": the patient has typed during this delay, so the request
@@ -105,7 +105,7 @@ export function useCatalogSearch(params: NonNullable<RouteParamsOf<'Pharmacy/Cat
     }
     setFailure(undefined);
     progress.listedTerm = term;
-    // The patient can order a medicine by its typed name. A term from the route params wasn't typed.
+    // Add the term as a product only if the patient has typed it.
     setProducts(hasTyped ? addCustomItem(response, term) : response);
     setHasMorePages(response.length >= pageSize);
   }

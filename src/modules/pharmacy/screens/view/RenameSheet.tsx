@@ -12,7 +12,7 @@ import { onKeyboardChange } from '@/platform/input/keyboard';
 import { HANDLE_HEIGHT, PullSheet } from '../../components/PullSheet';
 import type { PrescriptionActions } from '../../prescriptions/usePrescriptionActions';
 
-/** The positions of the sheet. Each number is an index in `sheetHeights`, the list of possible heights. */
+/** The positions of the sheet, as indexes in `sheetHeights`. */
 export const SheetPositions = { closed: 0, collapsed: 1, expanded: 2 };
 
 const maxNameLength = 30;
