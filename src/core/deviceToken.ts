@@ -19,6 +19,7 @@ const maxTokenWaitMs = 2000;
 const unknownPermission = -99;
 
 const pushStorage = openStorage('push');
+/** This key is in the storage, not in a variable, because the app can restart before the old token is deleted. */
 const mustDeleteTokenKey = 'isDeleting';
 let currentDeletion: Promise<void> | undefined;
 

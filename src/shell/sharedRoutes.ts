@@ -24,7 +24,7 @@ export const loyaltyPointsRoute: QueuedRoute = { name: 'Flow__VXWallet/LoyaltyDa
 /** Makes the call ring again. If it doesn't ring, returns the route to Home, where the patient can join the call. */
 export const findCallRoute = ({ token }: { token?: string }) => fetchOrShowError(() => openCallFromLink({ token }));
 
-/** Returns undefined if the account doesn't have this booking request. */
+/** Returns undefined if the account doesn't have this booking request. After an outage, returns the route anyway. */
 export async function findRequestChatRoute(requestToken = ''): Promise<QueuedRoute | undefined> {
   if (!requestToken) return;
   const chatRoute: QueuedRoute = { name: 'Flow__Chat/RequestChatScreen', params: { requestToken } };

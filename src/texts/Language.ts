@@ -40,4 +40,5 @@ function renderText(text: RichText, args?: TextArgs): ReactNode {
   return renderedTexts.get(text);
 }
 
+/** `Language.get(id)` returns one of the app's English texts. */
 export const Language = { get };

@@ -30,7 +30,7 @@ export type TouchablePanelProps = Omit<TouchableProps, 'onPress' | 'ref'> &
     /** Overrides the styles from `xClass`. */
     style?: StyleProp<ViewStyle>;
     includeDefaultStyle?: boolean;
-    /** Renders only the children. */
+    /** Ignores `title` and `xClass`. */
     plainMode?: boolean;
     /** Rendered before the label, even while the button is loading. */
     headChildren?: ReactNode;

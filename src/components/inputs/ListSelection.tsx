@@ -39,6 +39,7 @@ export type ListSelectionProps<Value = unknown> = {
   children?: ReactNode;
 };
 
+/** A row that shows the selected value or a placeholder. */
 export function ListSelection<Value>(props: ListSelectionProps<Value>) {
   const { value, valid, onPress, actionOnPress, analyticsID } = props;
   const hasValue = value != null;

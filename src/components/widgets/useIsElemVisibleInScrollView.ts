@@ -26,6 +26,7 @@ export function useIsElemVisibleInScrollView({
     0,
   );
 
+  // Measure again when the scroll view starts or stops scrolling, and when a size changes.
   useEffect(() => {
     let isOutdated = false;
     const timer = setTimeout(() => {

@@ -20,6 +20,7 @@ export function useConfirmLeaveOnceSaved(isSaving: boolean, onLeave: Parameters<
     return function handleSavingEnd() {
       const openPressedLink = openPressedLinkRef.current;
       openPressedLinkRef.current = undefined;
+      // Don't call `openPressedLink` directly: if the form is still open, `onLeave` has to run first.
       if (openPressedLink) confirmLeaveAndNavigate(openPressedLink);
     };
   }, [isSaving]);

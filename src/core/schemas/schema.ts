@@ -138,7 +138,7 @@ function parseOrDrop<Value>(schema: Schema<Value>, input: unknown): Value | unde
   return value;
 }
 
-/** Also returns the field names of each dropped object, such as "id, name". */
+/** Returns the parsed value, and the field names of each invalid object that was dropped, such as "id, name". */
 export function parseAndTrackDrops<Value>(schema: Schema<Value>, input: unknown) {
   const dropDescriptions = new Set<string>();
   handleDrop = (fieldNames) => dropDescriptions.add(fieldNames);

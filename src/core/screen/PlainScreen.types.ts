@@ -5,7 +5,7 @@ import type { Slot } from './Slot';
 import type { TopBarProps } from './TopBar';
 
 export type ScreenBarProps = Omit<TopBarProps, 'children' | 'rightSideStyle'> & {
-  /** By default, the bar lies over the body. With "default", the body starts below the bar. */
+  /** "floating" (the default): the bar lies over the body. "default": the body starts below the bar. */
   topBarType?: 'floating' | 'default';
   /** Shows the body as a white card on a grey background. */
   useCardish?: boolean;

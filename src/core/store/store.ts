@@ -8,7 +8,7 @@ import { loadState, type StorageFailureListener } from './loadState';
 import { persistState } from './persistState';
 import { isReset, type RootState, rootReducer } from './rootReducer';
 
-/** Kept for the listener, which is added after the state has been loaded. */
+/** The listener is added after the state has been loaded, so earlier failures are kept here. */
 const failures = new Map<string, unknown>();
 let notifyFailureListener: StorageFailureListener | undefined;
 

@@ -48,8 +48,8 @@ export async function fetchLatestVersion(): Promise<void> {
 }
 
 /**
- * Only the first check after an increase returns "OUTDATED". `isForcedBlock` decides whether this app version is too
- * old.
+ * Only the first check after an increase of the minimum version returns "OUTDATED". `isForcedBlock` decides whether
+ * this app version is too old.
  */
 async function getVersionFromVX() {
   const { remoteVersion: previousVersion } = store.getState().System;

@@ -56,7 +56,7 @@ function createAndroidPermissions(): PermissionTable {
     microphone: createAndroidPermission(RECORD_AUDIO),
     photos: needsPhotoPermission ? createAndroidPermission(READ_EXTERNAL_STORAGE) : createFixedPermission('granted'),
     bluetooth: needsBluetoothPermission ? createAndroidPermission(BLUETOOTH_CONNECT) : createFixedPermission('granted'),
-    // To use this, add the permission to app.json.
+    // Android always denies this permission unless app.json lists it.
     phoneState: createAndroidPermission(READ_PHONE_STATE),
   };
 }

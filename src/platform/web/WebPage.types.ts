@@ -30,7 +30,8 @@ export type WebPageProps = {
    */
   script?: string;
   /**
-   * Decides whether the page is allowed to open a link. In a browser, this works in the same cases as `WebPageRef.run`.
+   * Decides whether the page is allowed to open a link. By default, only links to web pages open. In a browser, this
+   * works in the same cases as `WebPageRef.run`.
    */
   shouldLoad?: (request: { url: string }) => boolean;
   /** Receives the messages of the page, with parsed JSON. Messages from other origins are ignored. */

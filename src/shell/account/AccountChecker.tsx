@@ -62,7 +62,7 @@ function useAccountClearing({ isSignedIn }: { isSignedIn: boolean }): boolean {
 
   /** True until the first run of the effect below. */
   const isAppStartRef = useRef(true);
-  // Runs before the first frame, so that no spinner appears when the app starts without an account.
+  // A layout effect runs before the first frame, so that no spinner appears when the app starts without an account.
   useLayoutEffect(() => {
     const isAppStart = isAppStartRef.current;
     isAppStartRef.current = false;

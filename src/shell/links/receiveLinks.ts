@@ -57,7 +57,7 @@ async function handleLink(url: string): Promise<void> {
     followDebounced(finalURL, linkPress);
     return;
   }
-  // The link wasn't followed, so accept the same link again.
+  // The link wasn't followed, so accept it again. Meanwhile, `ignoredURL` can already belong to another link.
   if (ignoredURL === url) ignoredURL = undefined;
 }
 

@@ -11,6 +11,7 @@ type InitialNotification = { data?: PushData } | null;
 /** Returns the notification that opened the app, but only on the first call. */
 export const InitialNotificationContext = createContext<() => Promise<InitialNotification>>(async () => null);
 
+/** Provides the notification that opened the app, and replaces the push token after a major update. */
 export function NotificationAppWrapper({ children }: { children: ReactNode }) {
   const [takeInitialNotification] = useState(createInitialNotificationGetter);
   useNewTokenAfterUpdate();

@@ -13,6 +13,7 @@ function getLastTessalineCode(orders: OrderRecord[] = []): string | undefined {
   return lastOrder?.partnercode;
 }
 
+/** Sends the partner code of the last medicine order at Tessaline's pharmacy to analytics. */
 export function AnalyticsTrackOrders() {
   const accountId = useAppSelector((state) => state.Account.accountId);
   const pharmacyCode = useAppSelector((state) => getLastTessalineCode(state.Delivery.allOrders.data));

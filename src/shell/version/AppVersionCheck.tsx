@@ -22,7 +22,7 @@ const timeoutMs = 3000;
 export function AppVersionCheck({ children }: { children: ReactNode }) {
   const minimumVersion = useAppSelector((state) => state.System.remoteVersion);
   const serverTimeDelta = useAppSelector((state) => state.Time.delta);
-  // Never updated, so that the spinner can't replace the open app.
+  // `wasVersionKnown` never changes, so that the spinner can't replace the open app.
   const [wasVersionKnown] = useState(() => isVersionKnown());
   const { isSettled: hasFetchEnded } = useQuery(fetchLatestVersion, []);
   const isWaitingForVersion = !wasVersionKnown && !hasFetchEnded;
