@@ -2,10 +2,7 @@ import { createTextFilter } from '@/core/text';
 
 type City = Record<string, unknown> | string | null | undefined;
 
-/**
- * Creates a filter for cities that match a typed text. Searches the given fields of each city.
- * @unused
- */
+/** Creates a filter for cities that match a typed text. @unused */
 export function filterCityList(searchText: string, fields = ['region', 'name', 'province']) {
   const matchesSearch = createTextFilter(searchText);
   return (city: City): boolean => {

@@ -10,10 +10,7 @@ import type { DirectoryDoctor, DoctorUser, EarliestClinicSchedule } from './type
 const joinNonEmpty = (texts: (string | undefined)[], separator: string): string =>
   texts.filter(Boolean).join(separator);
 
-/**
- * Returns the name and the picture of a doctor. If the directory has no complete name, joins the parts of the name and
- * adds "Dr.", except for providers (organizations such as laboratories).
- */
+/** Returns the name and the picture of a doctor or a provider (an organization such as a laboratory). */
 export function bookingUserMaker(doctor: DirectoryDoctor, shouldAddDr = true, shouldAddSpecialty = false): DoctorUser {
   const joinedName = joinNonEmpty([doctor.firstname, doctor.middlename, doctor.lastname], ' ');
   const needsDrTitle = shouldAddDr && Boolean(joinedName) && !doctor.provider;
@@ -41,11 +38,7 @@ export function computeYrsExperience(practicingSince?: string | number): number 
   return firstYear ? getPhilippineToday().year() - firstYear : 0;
 }
 
-/**
- * Formats a doctor's earliest opening hours as "Today, 9:00 AM-1:30 PM". For on-site consultations and for providers
- * (organizations such as laboratories), adds the type of the schedule, such as "(Walk-In)". Returns '' if the opening
- * hours are before `today` (a date such as "2024-03-07").
- */
+/** Formats a doctor's earliest opening hours as "Today, 9:00 AM-1:30 PM". `today` is a date such as "2024-03-07". */
 export function formatEarliestSchedule(
   earliestSchedule: EarliestClinicSchedule | undefined,
   today: string,

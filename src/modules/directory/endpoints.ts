@@ -1,9 +1,6 @@
 import { path } from '@/core/requests/path';
 
-/**
- * These paths are added to the URL of the doctor directory. The directory is a separate service, not a part of the
- * app's back end.
- */
+/** The doctor directory is a separate service, not a part of the app's back end. */
 export const ENDPOINTS = {
   referenceData: '/publicdirectory/v2/referencedata',
   referenceDataMatch: '/publicdirectory/v2/referencedatamatch',

@@ -45,11 +45,10 @@ const visibleFilterKeys: string[] = [
   'fee',
 ] satisfies BookingFilterKey[];
 
-/** Returns the filters that the patient can see and remove. A new search only keeps these filters. */
+/** Returns the filters that the patient can see and remove. */
 export const omitHiddenFilters = (filters: BookingFilters): BookingFilters =>
   Object.fromEntries(Object.entries(filters).filter(([key]) => visibleFilterKeys.includes(key)));
 
-/** The app doesn't include these filters in the number and the list of active filters. */
 export const FiltersExcludedFromCount: BookingFilterKey[] = [
   'limit',
   'offset',
@@ -83,8 +82,8 @@ export const TimePeriods = toObjectEnum(['morning', 'noon', 'evening']);
 export const URLParamsAliases: Record<string, BookingFilterKey> = { services: 'serviceIds' };
 
 /**
- * For these filters, a search link contains the names of items, such as the names of hospitals. The search needs the
- * complete items, which the app finds in these reference lists.
+ * For these filters, a search link contains the names of items, such as hospitals. The search needs the complete items
+ * from these lists.
  */
 export const URLParamsToRefDataIndex: Partial<Record<BookingFilterKey, ReferenceListId>> = {
   serviceIds: 'doctor-services',

@@ -53,7 +53,7 @@ const onDemandSessionSchema = objectOf({
   expirydate: optional(instant),
   clinicid: optional(id),
   doctorid: optional(id),
-  /** Required to reserve a consultation. */
+  /** Sent to reserve a consultation. */
   jwetoken: optional(text),
   campaigns: fallback(listOf(campaignSchema), []),
 });
@@ -139,7 +139,7 @@ export const resultsJSONSchema: Schema<Infer<typeof hitsSchema>> = (responseText
   }
 };
 
-/** The doctors' blocked days by the `_id` of each search result. Doctors without blocked days can be missing. */
+/** The key is the `_id` of a search result, and the value contains the doctor's blocked days. */
 const blockOffsByHitSchema = defaultIfMissing(dictionaryOf(listOf(blockedDaysSchema)), {});
 
 export const directoryResponseSchema = objectOf({ statusCode: optional(number), payload: optional(anything) });

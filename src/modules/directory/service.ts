@@ -27,7 +27,7 @@ import type { BookingFilters, DirectoryDoctor, DirectoryHitsResult, ReferenceCat
 
 const { NON_200, NON_ARRAY, NON_OBJECT } = COMMON_TAG_MESSAGES;
 
-/** Thrown if the directory sends an error or an invalid response. */
+/** The doctor directory has sent an error or an invalid response. */
 export class DirectoryError extends Error {
   readonly statusCode: number | undefined;
 
@@ -62,13 +62,13 @@ type DirectoryRequest<Value> = {
 async function fetchFromDirectory<Value>({ logTag, path, params, parsePayload }: DirectoryRequest<Value>) {
   const url = appConfig.getDirectoryAPIURL + path + convertToParams({ ...params });
   const defaultCredential = undefined;
-  // The empty `Authorization` header removes the default credential from the request.
+  // The empty `Authorization` replaces the account's credential.
   const request = _get(url, defaultCredential, { headers: { Authorization } });
   const response = await withCrashReport(logTag, request);
   try {
     return parsePayload(getPayload(response));
   } catch (error) {
-    // `withCrashReport` only reports failed requests, so report a response with an error or invalid data here.
+    // `withCrashReport` only reports rejected requests, so report invalid responses here.
     const sendCrashReport = logCrash(logTag, (error as Error).message);
     const reportDetails = requestObjectsToArray(response);
     sendCrashReport(response, reportDetails);
@@ -76,7 +76,7 @@ async function fetchFromDirectory<Value>({ logTag, path, params, parsePayload }:
   }
 }
 
-/** Fetches all reference lists and saves them in the store. With `listId`, only fetches the list with this id. */
+/** Fetches all reference lists, such as all hospitals, or the list with `listId`. Saves them in the store. */
 export async function getReferenceData(listId?: ReferenceListId): Promise<ReferenceCategory[]> {
   const fetchReferenceData = <Value>(schema: Schema<Value>) =>
     fetchFromDirectory({
@@ -110,7 +110,7 @@ function parseSearchPayload(payload: unknown) {
     errorMessage: `payload: ${NON_OBJECT}`,
   });
   if (!resultsJSON || !blockOffs) {
-    // In crash reports, each field has its own line, which is empty if the field exists.
+    // The crash report has one line for each missing field.
     const blockOffsLine = blockOffs ? '' : `payload.blockOffs: ${NON_OBJECT}`;
     const doctorsLine = resultsJSON ? '' : `payload.doctors: ${NON_OBJECT}`;
     throw new DirectoryError(`${blockOffsLine}\n${doctorsLine}`);
@@ -130,10 +130,7 @@ type SearchOptions = {
   save?: boolean;
 };
 
-/**
- * Fetches one page of the doctor search. `blockOffs` contains the doctors' blocked days by the `_id` of each search
- * result.
- */
+/** Fetches one page of the doctor search. */
 export async function getDoctorMatches(filters?: BookingFilters, options: SearchOptions = {}) {
   const { patientId, shouldLogViews = true, save: shouldSaveResults = false } = options;
   const searchParams = setDefaultGetDoctorsParams(convertFiltersToParams(filters));

@@ -13,7 +13,7 @@ import type {
 } from './types';
 
 export type BookingState = {
-  /** The medical societies by name, or an array if the app has fetched only this reference list. */
+  /** An object by name after `appendAllReferenceData`, or an array after `appendReferenceData`. */
   'doctor-societies': Record<string, ReferenceItem> | ReferenceItem[];
   'doctor-hmos': ReferenceItem[];
   'doctor-hospitals': ReferenceItem[];
@@ -105,7 +105,6 @@ export const bookingReducer = createReducer<BookingState, ActionsOf<typeof Booki
     lists.reduce(addListWithNames, { ...state, allReferenceLastUpdate: lastUpdated }),
   'booking/append_reference_data': (state, { data: list }) => addList(state, list),
   'booking/update_filters': (state, { data: filters, proposesSpecialty }) => {
-    // The specialty still counts as proposed by the app if only other filters have changed.
     const isSameSpecialty = filters.specializations === state.filters.specializations;
     const isStillProposed = isSameSpecialty && state.proposesSpecialty;
     return { ...state, filters, proposesSpecialty: proposesSpecialty ?? isStillProposed };

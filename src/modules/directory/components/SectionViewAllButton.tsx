@@ -5,7 +5,7 @@ import { Text } from '@/components/text/StyledText';
 import { Theme } from '@/components/theme/Theme';
 
 type Props = {
-  /** Whether the whole section is shown. */
+  /** Whether all items are shown. */
   isBeingViewed?: boolean;
   onPress: () => void;
 };

@@ -27,7 +27,7 @@ const pillFilters: ItemFilterKey[] = ['specializations', 'hmos'];
 
 const getItemKey = ({ uri, name }: ReferenceItem) => uri ?? name;
 
-/** Returns the complete item for a filter value. Filters from a link or a tile can contain only the item's name. */
+/** Returns the complete item for a filter value, which can be just the item's name. */
 function findCompleteItem(filterValue: ReferenceItem | string, referenceItems: ReferenceItem[]): ReferenceItem {
   const item: ReferenceItem = typeof filterValue === 'string' ? { name: filterValue } : filterValue;
   if (item.uri) return item;
@@ -60,7 +60,7 @@ export const DoctorSearchFilters: ItemSelectorSettingsFactory<DoctorFilterType, 
       await getReferenceData();
       initialList = createInitialList();
       screen.setState(initialList);
-      // The patient may already have typed a search text.
+      // Apply a search text that is already typed.
       screen.onSearch();
     });
 
@@ -77,8 +77,7 @@ export const DoctorSearchFilters: ItemSelectorSettingsFactory<DoctorFilterType, 
     keyExtractor: getItemKey,
     retry: fetchItems,
     didMount() {
-      // The items in `selectedValues` now come from the route params, so some of them only have a name. `initialList`
-      // contains the complete items.
+      // Some items from the route params only have a name, so replace them with the complete items.
       if (screen.state.ready) screen.setState(initialList);
       else void fetchItems();
     },

@@ -47,7 +47,7 @@ export type DirectoryListId = keyof typeof DirectoryPages;
 export const isDirectoryListId = (value: unknown): value is DirectoryListId =>
   typeof value === 'string' && Object.hasOwn(DirectoryPages, value);
 
-/** The lists of specialties, hospitals and so on that the directory's home screen shows. */
+/** The lists that the directory's home screen shows. */
 export const homeListIds = [
   'doctor-specialization-categories',
   'doctor-conditions',

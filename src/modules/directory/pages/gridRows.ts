@@ -27,10 +27,7 @@ export function getGridLayout(screenWidth: number) {
   return { columnCount, tileSize: (gridWidth - totalGap) / columnCount };
 }
 
-/**
- * Splits a reference list into the rows of a grid. Tiles without pictures are wider, so a row has one tile less if none
- * of its items has a picture.
- */
+/** Splits items into the rows of a grid. A row without pictures has one tile less, because its tiles are wider. */
 export function individualDataCreator(
   listId: DirectoryListId,
   referenceItems: ReferenceItem[],
@@ -57,10 +54,7 @@ const firstRows: ScreenRow[] = [
   { type: 'divider', id: 'belowCards' },
 ];
 
-/**
- * Creates the rows of the directory's home screen. Each list of items, such as all hospitals, has a section with one
- * row that scrolls sideways. The expanded section shows a grid instead.
- */
+/** Creates the rows of the directory's home screen. */
 export function dataCreator(
   referenceLists: Partial<Record<DirectoryListId, ReferenceItem[]>>,
   columnCount: number,

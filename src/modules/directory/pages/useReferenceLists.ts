@@ -8,16 +8,14 @@ import { store } from '@/core/store/store';
 import { getReferenceData } from '../service';
 
 const staleAfterMinutes = 5;
-/** How long the hook waits after the component has mounted before it fetches stale lists. */
 const fetchDelayMs = 600;
-/** How long the component shows a spinner after it has mounted before it renders fresh lists. */
 const renderDelayMs = 400;
 
 const areListsStale = () => utc_isOverXMinutes(store.getState().Booking.allReferenceLastUpdate, staleAfterMinutes);
 
 /**
- * Fetches the reference lists if the lists in the store are stale when the component mounts. `ready` tells the
- * component when to replace its spinner with the lists: after a short delay, and after the request if one was needed.
+ * Fetches the reference lists (such as all hospitals) if they are stale when the component mounts. The component shows
+ * a spinner until `ready` is true.
  */
 export function useReferenceLists() {
   const [wereListsStale] = useState(areListsStale);

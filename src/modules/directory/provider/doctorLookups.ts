@@ -21,7 +21,7 @@ export async function fetchEarliestSchedule(usertag: string): Promise<EarliestCl
   return processEAS(doctor, blockOffs, getCurrentTime().toISOString());
 }
 
-/** Returns a doctor's specialties as reference items, or `undefined` if the doctor can't be fetched. */
+/** Returns a doctor's specialties, or `undefined` if the doctor can't be fetched. */
 export async function findSpecializations(
   latestState: LatestState<DirectoryState>,
   usertag: string,

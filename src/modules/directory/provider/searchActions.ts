@@ -38,12 +38,9 @@ const tryFetchPage = (filters: BookingFilters, previousResults?: SearchResults):
     (error) => ({ hasOutage: isOutage(error) }),
   );
 
-/**
- * Creates the search functions of the React context `DirectoryData`. If several searches with the same request id run
- * at the same time, only the results of the newest search are shown.
- */
+/** Creates the search functions of the React context `DirectoryData`. */
 export function createSearchActions(latestState: LatestState<DirectoryState>) {
-  /** For each request id, the unique symbol of the newest search. The responses to older searches are ignored. */
+  /** The newest search for each `requestID`. The responses to older searches are ignored. */
   const newestSearches = new Map<string, symbol>();
   const debounceTimers = new Map<string, ReturnType<typeof setTimeout>>();
   /** The filters that led to the results on the results screen. */

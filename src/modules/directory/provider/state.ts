@@ -12,7 +12,7 @@ export type DirectorySearchState = SearchResults & {
   hasOutage: boolean;
 };
 
-/** The fields of `DirectorySearchState` belong to the main search, which the results screen shows. */
+/** The fields of `DirectorySearchState` belong to the search of the results screen. */
 export type DirectoryState = DirectorySearchState & {
   /**
    * Whether the app has failed to refresh the results. The results still match the filters, but the doctors' schedules
@@ -23,7 +23,7 @@ export type DirectoryState = DirectorySearchState & {
   errorLoadingMore: string | null;
   /** The specialties of each doctor, by the doctor's usertag. */
   doctorSpecializations: Record<string, ReferenceItem[]>;
-  /** All searches except the main search, by request id. */
+  /** The other searches, by request id. */
   dataObj: Record<string, DirectorySearchState>;
 };
 

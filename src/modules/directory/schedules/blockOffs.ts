@@ -22,16 +22,12 @@ function getBlockedDatesOfMonth(dayMask: number | null, year: number, month: num
   return blockedDays.map((day) => ymdToISO(year, month, day));
 }
 
-/**
- * Returns the blocked dates of a clinic. For each year, `dayMasksByYear` contains a list with one bit mask for each
- * month.
- */
 const getBlockedDates = (dayMasksByYear: ClinicBlockoffRecord['f2f']): string[] =>
   Object.entries(dayMasksByYear).flatMap(([year, dayMasks]) =>
     dayMasks.flatMap((dayMask, monthIndex) => getBlockedDatesOfMonth(dayMask, Number(year), monthIndex + 1)),
   );
 
-/** Returns the blocked dates of each clinic, separately for on-site and online consultations. */
+/** Returns the dates on which each clinic can't be booked, by type of consultation. */
 export function getAggregatedBlockoffSchedule(blockOffs: ClinicBlockoffRecord[] = []): AggregatedBlockoffSchedule {
   const getDatesByClinic = (consultationType: keyof AggregatedBlockoffSchedule) => {
     const datesByClinic: Record<string, string[]> = {};
@@ -82,7 +78,7 @@ export function getClinicBlockedDatesByAllowance(
   return closedDates;
 }
 
-/** A doctor's clinics, and how long before the opening or closing time patients can still book. */
+/** A doctor's clinics, and the deadline for booking them. */
 export type DoctorSchedule = Partial<
   Pick<DoctorDetails, 'clinics' | 'LatestBookingTimeNoSlotMinutes' | 'LatestBookingTimeNoSlotReference'>
 >;
@@ -101,7 +97,7 @@ export function getClosedDays(
   for (const clinic of bookableClinics) {
     const tooLateDates = getClinicBlockedDatesByAllowance(clinic, noticeMinutes, deadlineEvent, currentTime);
     for (const datesByClinic of Object.values(closedDates)) {
-      // Clinics without an entry in `blockOffs` have no list here, and need no notice.
+      // The booking deadline doesn't apply to clinics without an entry in `blockOffs`.
       datesByClinic[clinic.clinicid]?.push(...tooLateDates);
     }
   }

@@ -3,22 +3,15 @@ import type { Clinic, Doctor } from '@/modules/queueTokens/types';
 export type DayGroup = {
   clinics: Clinic[];
   clinicIDs: Clinic['clinicid'][];
-  /**
-   * The weekdays of all schedule entries of the clinics, from 0 for Monday. The same weekday can occur several times.
-   */
+  /** The weekday of each schedule entry. 0 is Monday. */
   schedules: number[];
-  /**
-   * The clinics by weekday. A clinic with two schedule entries on a weekday occurs twice in the list of that weekday.
-   */
+  /** A clinic with two schedule entries on a weekday occurs twice in the list of that weekday. */
   clinicObjectsByDayOfWeek: Record<number, Clinic[]>;
 };
 
 type DoctorClinics = Partial<Pick<Doctor, 'clinics' | 'hmos'>>;
 
-/**
- * Groups a doctor's visible clinics by the types of consultations that they offer. `combined` contains the clinics that
- * offer online or on-site consultations. `justVisible` contains the clinics that offer neither.
- */
+/** Groups a doctor's visible clinics by the types of consultations that they offer. */
 export function groupDoctorClinicSchedules({ clinics = [] }: DoctorClinics = {}) {
   const visibleClinics = clinics.filter(({ visible }) => visible);
   const offersConsultations = ({ virtual, onsite }: Clinic) => virtual || onsite;
@@ -31,8 +24,7 @@ export function groupDoctorClinicSchedules({ clinics = [] }: DoctorClinics = {})
 }
 
 /**
- * Returns the clinics for online consultations with their names and ids by weekday, and a plain list of the clinics for
- * on-site consultations.
+ * Returns the clinics for online consultations by weekday, and a list of the clinics for on-site consultations.
  * @unused
  */
 export function groupSingleDoctorSchedules(doctor: DoctorClinics = {}) {
@@ -72,7 +64,6 @@ function groupByWeekday(clinics: Clinic[]): DayGroup {
   return {
     clinics,
     clinicIDs: clinics.map(getClinicId),
-    // Despite its name, this field only contains the weekday of each schedule entry.
     schedules: weekdays,
     clinicObjectsByDayOfWeek,
   };

@@ -29,10 +29,6 @@ export function findEarliestClinicSchedule(
   const currentTimeOfDay = getMillisOfDay(philippineTime);
   const blockedDateSet = new Set(blockedDates);
   const canBookUntilClosing = deadlineEvent === ClinicClosingReference.ends;
-  /**
-   * Caches the results of `getFirstFreeDate`. A clinic can have several opening hours on one weekday, and all of them
-   * have the same result.
-   */
   const cachedDates = new Map<number, string>();
 
   /** Returns the date after `daysFromToday` days. If it is blocked, tries the same weekday of the following weeks. */

@@ -25,10 +25,7 @@ export type AvailableHMO = {
 /** The weekdays when a clinic accepts a health card, by the code of the insurer (HMO) and the id of the clinic. */
 export type HMOObject = Record<string, Record<string, { f2favailability: number[]; virtualavailability: number[] }>>;
 
-/**
- * The ids of the clinics that accept a health card, by the code of the insurer (HMO), the type of consultation and the
- * weekday.
- */
+/** The clinics that accept a health card, by the code of the insurer, the type of consultation and the weekday. */
 type HMOObjectByDay = Record<string, Record<'onsite' | 'virtual', Record<number, ClinicID[]>>>;
 
 type HealthCard = NonNullable<Doctor['hmos']>[string];
@@ -79,7 +76,7 @@ function groupClinicIdsByWeekday(
   return clinicIds;
 }
 
-/** Returns the health cards that at least one of the clinics accepts on a weekday when the clinic is open. */
+/** Returns the health cards that at least one of the clinics accepts. */
 export function getAvailableHMOBasedOnClinicSchedules(
   partners: Partner[] = [],
   doctorHMOs: Doctor['hmos'] = {},
@@ -113,10 +110,7 @@ export function getAvailableHMOBasedOnClinicSchedules(
   return { availableHMOs, hmoObject, hmoObjectByDay };
 }
 
-/**
- * Returns the health cards with which the patient can book a consultation. `hmoByType` contains separate lists for
- * online and on-site consultations.
- */
+/** Returns the health cards with which the patient can book a consultation. */
 export function getAvailableHMO(
   partnersByCode: Record<string, Partner> = {},
   doctorHMOs?: Doctor['hmos'],
@@ -132,8 +126,8 @@ export function getAvailableHMO(
 }
 
 /**
- * Returns the clinics that accept the health card for the given type of consultation. Without a health card, returns
- * all clinics. `__hmoDays` contains the weekdays when a clinic accepts the card.
+ * Returns the clinics that accept the health card for the given type of consultation. `__hmoDays` contains the weekdays
+ * when a clinic accepts the card.
  */
 export function getAvailableClinicsByHMO(
   hmoCode: string | undefined,

@@ -20,7 +20,7 @@ const validWeekdays = [0, 1, 2, 3, 4, 5, 6];
 
 /**
  * Returns the entries of the clinic's schedule. `start` and `end` are in milliseconds since midnight, or infinite if no
- * hours are set. Leaves out entries with an invalid weekday.
+ * hours are set.
  */
 export const getOpeningHours = ({ schedule }: Pick<Clinic, 'schedule'>) =>
   schedule

@@ -3,10 +3,7 @@ import { toPhilMoment } from '@/core/dates/philippineTime';
 
 type Appointment = { date: string };
 
-/**
- * Lists of appointments by category ("future", "pending" or "denied"), and then by the token of the patient record. The
- * category "now" contains single appointments instead of lists. The field `lastUpdated` is a text.
- */
+/** Lists of appointments by category (such as "pending") and then by the token of the patient record. */
 type AppointmentsByCategory<Item> = Record<string, Record<string, Item[] | undefined> | string | undefined>;
 
 const categoryOrder = ['future', 'pending', 'denied'];
@@ -17,7 +14,7 @@ const compareDates = (a: Appointment, b: Appointment) => toInstant(a.date).diff(
 function getAppointmentLists<Item>(appointmentsByCategory: AppointmentsByCategory<Item>, recordToken: string) {
   const appointmentLists: { category: string; appointments: Item[] }[] = [];
   for (const [category, listsByRecord] of Object.entries(appointmentsByCategory)) {
-    // "now" contains single appointments, and `lastUpdated` is a text.
+    // "now" and `lastUpdated` don't contain lists, so skip them.
     const hasLists = category !== 'now' && typeof listsByRecord === 'object';
     if (!hasLists) continue;
     const appointments = listsByRecord[recordToken];

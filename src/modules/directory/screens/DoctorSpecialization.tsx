@@ -25,7 +25,7 @@ import type { ReferenceItem } from '../types';
 const initialRowCount = 5;
 const searchDelayMs = 150;
 
-/** Shows all items of a reference list as tiles, for example all hospitals. Links can open this screen. */
+/** Shows all items of a reference list as tiles, for example all hospitals. */
 export function DoctorSpecialization({ route }: ScreenProps<'Flow__NativeBooking/DirectoryHome'>) {
   const navigation = useNavigation();
   const isFocused = useIsFocused();
@@ -39,7 +39,6 @@ export function DoctorSpecialization({ route }: ScreenProps<'Flow__NativeBooking
   return isKnownList ? <ReferenceList key={listId} listId={listId} /> : null;
 }
 
-/** Opens the doctor search, with the item that the patient has pressed (such as a hospital) as the filter. */
 const searchForItem = (item: ReferenceItem, listId: DirectoryListId) =>
   openSearchResults(createFilters(item, listId), { searchText: item.name });
 

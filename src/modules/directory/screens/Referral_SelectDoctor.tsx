@@ -20,16 +20,12 @@ import { findDoctor } from '../service';
 
 type Params = RouteParams['Modal__ReferralSelectDoctor'];
 
-/** How long the app retries to fetch a doctor before it shows an error. */
 const retryTimeoutMs = 5000;
 
 const showLoadError = () =>
   showError('Failed to load doctor profile. Please try again later.', { fallbackToRoot: true });
 
-/**
- * Fetches the names of the doctors in a referral letter, so that the patient can choose one. `isReady` is true once the
- * list can be shown. If there is only one doctor, opens that doctor directly instead.
- */
+/** Fetches the names of the doctors in a referral letter. If there is only one doctor, opens that doctor directly. */
 function useReferral({ usertags, forBooking }: Params) {
   const navigation = useNavigation();
   const route = useRoute();
@@ -53,7 +49,6 @@ function useReferral({ usertags, forBooking }: Params) {
     } else if (doctorOrFailure) {
       navigation.dispatch(StackActions.replace(ScreenNames.DoctorProfile, { data: doctorOrFailure }));
     } else if (hasOnlyOneDoctor) {
-      // The directory doesn't contain this doctor.
       navigation.dispatch(StackActions.replace('Modal__InactiveDoctor'));
     } else {
       // Keep this modal open below the notice, so that the patient can choose another doctor.

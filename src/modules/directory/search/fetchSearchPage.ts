@@ -6,7 +6,7 @@ import { getDoctorMatches } from '../service';
 import type { BookingFilters, SearchResults } from '../types';
 import { setUpDirectoryData } from './setUpDirectoryData';
 
-/** Returns the offset of the next page. The first page starts at the offset in the filters, which a link can set. */
+/** A link can set the offset of the first page, so add the number of loaded results to that offset. */
 export const getNextOffset = ({ offset = 0 }: BookingFilters, { data }: SearchResults): number =>
   offset + data.results.hits.length;
 

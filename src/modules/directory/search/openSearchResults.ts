@@ -12,7 +12,7 @@ import type { BookingFilters } from '../types';
 const withoutAssistantParams = { _bookingSession: undefined, _recommendedSpecializations: undefined };
 
 type Options = {
-  /** Whether a link has opened the search. A link can lead to a later page of results (`offset` in the filters). */
+  /** Whether a link has opened the search. If so, the search keeps the `offset` from the link. */
   isFromLink?: boolean;
   /**
    * Whether to keep the params of the health assistant (a chatbot), because the patient has only changed the filters.

@@ -14,9 +14,8 @@ export function findSpecialty(referenceData: ReferenceMaps, name: string): Refer
 }
 
 /**
- * Creates a search filter from the items that the patient has selected in a list, such as the list of hospitals. For a
- * medical condition or a category of specialties, the filter contains the matching specialties and
- * `currentSpecialties`.
+ * Creates a search filter from the items that the patient has selected in a list, such as the list of hospitals. A
+ * filter for specialties also keeps `currentSpecialties`.
  */
 export function processRefDataToFilters(
   listId: ReferenceListId,

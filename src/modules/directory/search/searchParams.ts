@@ -28,7 +28,7 @@ export function convertFiltersToParams(filters: BookingFilters = {}): SearchPara
       params[filterKey] = filterValue;
       continue;
     }
-    // If the app has removed this filter, its value can be undefined.
+    // The value of a cleared filter can be undefined.
     if (Array.isArray(filterValue)) params[filterKey] = filterValue.map((item) => formatItem(item));
   }
   return params;

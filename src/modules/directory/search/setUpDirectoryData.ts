@@ -14,7 +14,7 @@ import type {
 type SearchPage = {
   pageHits: DirectoryDoctorHit[];
   previousDoctorIds?: ReadonlySet<string>;
-  /** The doctors' blocked days by the `_id` of each search result. */
+  /** The keys are the `_id`s of the search results. */
   blockOffs?: Record<string, ClinicBlockoffRecord[]>;
   currentTime: Dayjs;
   filters?: BookingFilters;

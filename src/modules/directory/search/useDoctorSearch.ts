@@ -22,15 +22,11 @@ type SearchOptions = {
 const DEFAULT_REQUEST_ID = 'default';
 
 /**
- * Searches for doctors. Unlike the results in `DirectoryData`, these results belong to a single screen. `data` contains
- * the state of each search by request id.
- *
- * `fetchDoctors` returns the search results of the fetched page, or rejects. If a search with the same request id is
- * already in flight, it returns the promise of that search. Effects can depend on `fetchDoctors`, because it is the
- * same function in each render.
+ * Searches for doctors. Unlike the results in `DirectoryData`, these results belong to a single screen. `fetchDoctors`
+ * returns the results of the fetched page, and is the same function in each render.
  */
 export function useDoctorSearch() {
-  // The search needs the server's time to calculate the doctors' earliest schedules.
+  // Fetch the server's time, which the search uses for the doctors' schedules.
   useServerTimeMoment();
   const [searchStates, latestStates] = useLatestState<SearchStates>({});
   const [fetchDoctors] = useState(() => createSearchFunction(latestStates));
@@ -41,7 +37,7 @@ function createSearchFunction(latestStates: LatestState<SearchStates>) {
   return (options: SearchOptions = {}): Promise<DoctorSearchResult[]> => {
     const { filters = {}, fetchMore, requestID = DEFAULT_REQUEST_ID } = options;
     const previousState = latestStates.get()[requestID];
-    // Searches with the same `requestID` count as the same search, even if their filters differ.
+    // While a search is in flight, new filters for its `requestID` are ignored.
     if (previousState?.promise) return previousState.promise;
 
     const updateState = (newState: SearchState) => latestStates.merge({ [requestID]: newState });

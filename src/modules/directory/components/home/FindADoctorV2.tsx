@@ -28,7 +28,6 @@ import { Row__SectionHeader } from './Row__SectionHeader';
 const horizontalPadding = 20;
 const initialVisibleRows = 6;
 
-/** Opens the doctor search, with the item that the patient has pressed (such as a hospital) as the filter. */
 function searchForItem(item: ReferenceItem, listId: DirectoryListId) {
   logEvent('Click')({ origin: DirectoryPages[listId].cardAnalyticsId, name: item.name });
   openSearchResults(createFilters(item, listId), { searchText: '' });
@@ -41,10 +40,7 @@ const getListProps = ({ items, listId, textOnly }: ListRow) => ({
   onPressItem: searchForItem,
 });
 
-/**
- * The home screen of the doctor directory: a search bar, a carousel of cards, and a section for each reference list
- * (all specialties, all hospitals and so on). Only one section at a time can be expanded to a grid.
- */
+/** The home screen of the doctor directory. */
 export function FindADoctorV2() {
   const { width: screenWidth } = useWindowDimensions();
   const { loading, failed, fetchData } = useReferenceLists();

@@ -11,7 +11,6 @@ import { Tada } from './Tada';
 
 export type GridTileProps = {
   label?: string;
-  /** The URL or the asset of a picture. */
   source?: { uri: string } | number;
   /** An icon component, for tiles without a `source`. */
   icon?: ComponentType<{ width: string; height: string }>;
@@ -27,7 +26,7 @@ export type GridTileProps = {
   onPress?: () => void;
 };
 
-/** A square button with a picture and a label. All tiles in a row have the same width. */
+/** A square button with a picture and a label. */
 export function GridTile(props: GridTileProps) {
   const {
     label,
@@ -63,7 +62,6 @@ function Picture({
   hasBadge,
   index,
 }: GridTileProps) {
-  // In a grid, each picture appears a bit later than the picture before.
   const delayMs = 100 * (index ?? 0);
   const hasDelayElapsed = useHasElapsed(delayMs);
 

@@ -15,7 +15,7 @@ const easing = Easing.bezier(0.22, 1, 0.36, 1);
 
 type Props = { delay?: number; duration?: number; containerStyle?: StyleProp<ViewStyle>; children: ReactNode };
 
-/** Draws attention to the children: shakes and enlarges them repeatedly, with a pause of `delay` milliseconds. */
+/** Draws attention to the children: shakes and enlarges them repeatedly. */
 export function Tada({ delay = 1500, duration = 3000, containerStyle, children }: Props) {
   const [progress] = useState(() => new Animated.Value(0));
   const isFocused = useIsFocused();

@@ -11,7 +11,6 @@ import { GridTile, type GridTileProps } from './GridTile';
 
 type ListProps = {
   listId: DirectoryListId;
-  /** Hides the pictures of the items. */
   textOnly?: boolean;
   onPressItem: (item: ReferenceItem, listId: DirectoryListId) => void;
 };
