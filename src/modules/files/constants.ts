@@ -9,5 +9,5 @@ export const UploadResponseResult = { ERROR: 0, SUCCESS: 1 } as const;
  * belong to the account itself have this key instead of a token.
  */
 export const ACCOUNT_KEY = 'account';
-/** The key of a stored list with all files. Other lists contain only some files, for example those of one chat. */
+/** The key of an unfiltered list. Other lists contain for example only the files of one chat. */
 export const ALL_FILES = 'all';

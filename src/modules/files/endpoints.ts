@@ -2,7 +2,6 @@ import { appConfig, settings } from '@/core/config';
 import { path, type QueryValues, query } from '@/core/requests/path';
 
 export const ENDPOINTS = {
-  /** Returns only files that doctors sent, without the patient's own uploads. */
   receivedFiles: (queryValues?: QueryValues) => `/messages/session/files${query({ sender: 'doctor', ...queryValues })}`,
   channelFiles: (channel: string) => path`/messages/session/${channel}/files`,
   sessionFile: (uploadid: string) => path`/messages/files/${uploadid}`,

@@ -19,7 +19,7 @@ export function getExpiryValue(url?: string): number {
   }
   const signingTime = parseDate(getParameterByName('X-Amz-Date', url) ?? '', 'YYYYMMDD[T]HHmmss[Z]');
   const expiry = signingTime.unix() + Number(validSeconds) - safetyMarginSeconds;
-  // With an invalid date, the sum is NaN.
+  // An invalid date results in NaN.
   return expiry || 0;
 }
 

@@ -19,7 +19,7 @@ export const reverseKnownMimeTypes: Record<string, string[]> = {
   'image/webp': ['webp'],
 };
 
-/** Returns the extension in lower case. Returns the whole name if it contains no dot. */
+/** Returns the whole name if it contains no dot. */
 export const extensionExtractor = (fileName?: string | null): string =>
   fileName?.split('.').at(-1)?.toLowerCase() ?? '';
 

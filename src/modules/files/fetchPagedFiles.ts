@@ -13,8 +13,8 @@ type PagedFileType = 'session' | 'labresults';
 
 let shouldFetchAllPages = false;
 /**
- * Makes `fetchPagedFiles` fetch all pages of a list. Until this function is called, `fetchPagedFiles` only fetches the
- * newest page, because most patients never need the older files.
+ * Until this function is called, `fetchPagedFiles` only fetches the newest page, because most patients never need the
+ * older files.
  */
 export const startFetchingAllPages = () => {
   shouldFetchAllPages = true;
@@ -27,10 +27,10 @@ export const isFetchingAllPages = () => shouldFetchAllPages;
  */
 const fullPageLengths = { session: 1, labresults: 1 };
 
-/** How much of a list has been fetched. There are no gaps between the newest file and `oldestFile`. */
+/** The fetched part of a list: all files from the newest to `oldestFile`. */
 type ListProgress = {
   oldestFile?: FileRecord;
-  /** Whether `oldestFile` is the last file of the list. */
+  /** Whether the back end has no older files. */
   isComplete: boolean;
   /** Which call of `fetchPagedFiles` has made this progress. Newer calls have higher numbers. */
   callNumber: number;
@@ -48,7 +48,7 @@ export function excludeFiles<File extends FileRecord>(files: File[], excludedFil
   return files.filter(({ uploadid }) => !excludedIds.has(uploadid));
 }
 
-/** Returns the files up to `lastFile`. Returns no files if the list doesn't contain `lastFile`. */
+/** Returns no files if the list doesn't contain `lastFile`. */
 function getFilesUpTo<File extends FileRecord>(files: File[], lastFile?: FileRecord): File[] {
   if (!lastFile) return [];
   const lastIndex = files.findIndex((file) => isSameFile(file, lastFile));
@@ -65,11 +65,8 @@ function getOlderStoredFiles<File extends FileRecord>(storedFiles: File[], fetch
 }
 
 /**
- * Fetches the files of one patient record (a patient's data at one doctor), or of the account if there is no record.
- *
- * Rejects if a page can't be fetched. The next call then fetches the newest page and continues where this call stopped.
- * If an earlier call has already fetched the whole list, this call fetches the whole list again. With `fetchesOnlyNew`,
- * this call then only fetches the new files.
+ * If a page can't be fetched, rejects, and the next call continues where this call stopped. With `fetchesOnlyNew`, only
+ * fetches the new files of a list that is already complete.
  */
 export async function fetchPagedFiles<FileType extends PagedFileType>(
   fileType: FileType,
@@ -84,7 +81,7 @@ export async function fetchPagedFiles<FileType extends PagedFileType>(
 
   const previousProgress = progressByList.get(listKey);
   const wasComplete = previousProgress?.isComplete ?? false;
-  // If the previous call stopped before the end of the list, reuse the files that it has stored and continue there.
+  // Fetch a complete list again, because stored files can have changed.
   const canReuseFiles = fetchesOnlyNew || !wasComplete;
   let reusableFiles = canReuseFiles ? getFilesUpTo(getStoredFiles(), previousProgress?.oldestFile) : [];
 
@@ -97,8 +94,7 @@ export async function fetchPagedFiles<FileType extends PagedFileType>(
     const latestCallNumber = progressByList.get(listKey)?.callNumber ?? 0;
     if (callNumber < latestCallNumber) return getStoredFiles();
 
-    // If a doctor has sent a new file since the previous request, the last file of the previous page is also on this
-    // page.
+    // A file that a doctor sends between two requests shifts the pages, so this page can repeat a file.
     const newFiles = page.filter((file) => !includesFile(files, file));
     files.push(...newFiles);
     fullPageLengths[fileType] = Math.max(fullPageLengths[fileType], page.length);

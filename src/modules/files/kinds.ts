@@ -1,7 +1,7 @@
 import { getValueByKey, toObjectEnum } from '@/core/values';
 import { Language } from '@/texts/Language';
 
-/** The types of files in the back end. The type of a file decides which endpoints fetch and upload the file. */
+/** The type of a file decides which endpoints fetch and upload it. */
 export const CloudFilesTypes = toObjectEnum([
   'attachment',
   'id',
@@ -23,17 +23,15 @@ export type CloudFileType = keyof typeof CloudFilesTypes;
 export type FileGroup = 'prescriptions' | 'labTests';
 
 type FileKind = {
-  /** Null if the app has no name for the kind. Such a file is called "File". */
+  /** If this is null, the file is called "File". */
   title: string | null;
   icon: 'document' | 'labRequest' | 'prescription';
   group: FileGroup;
   /**
-   * What the patient can order with the file. This decides which order buttons the app shows on the file's card, below
-   * the opened file and in a chat.
+   * What the patient can order with the file.
    *
    * - "medicinesOrTests": one button. The patient then chooses between medicines and tests.
-   * - "medicinesAndTests": one button for medicines and one for tests. A card has no room for two buttons, so it shows
-   * none.
+   * - "medicinesAndTests": one button for medicines and one for tests.
    */
   orderableItems: 'medicines' | 'tests' | 'medicinesOrTests' | 'medicinesAndTests' | null;
 };
@@ -66,7 +64,6 @@ const fileKinds = {
 
 type PageType = keyof typeof fileKinds;
 
-/** The values of a file's `pagetype`, which says what kind of document the file is. */
 export const PageTypes = toObjectEnum(Object.keys(fileKinds) as PageType[]);
 
 const unknownKind: FileKind = { ...documentKind, title: null };
@@ -88,7 +85,6 @@ export function allowedPageTypesForButtons(pagetype?: string): boolean {
 /** "uploaded" is a file that the patient attached to a form. */
 export const FILECARD_TYPES = toObjectEnum(['attachable', 'default', 'uploaded']);
 
-/** Fields that the cards of lab results and of educational materials need in addition to the fields of the file. */
 export const extraFileCardAttributes = {
   labresults: { cloudFileType: CloudFilesTypes.labresults, pagetype: PageTypes.__labresults },
   educ: { cloudFileType: CloudFilesTypes.educ, pagetype: PageTypes.educ },

@@ -14,7 +14,6 @@ import {
 } from '@/core/schemas/schema';
 import { couponSchema } from '@/modules/wallet/coupons';
 
-/** Treats an empty URL like a missing URL. */
 const urlSchema: Schema<string> = (input) => text(input) || undefined;
 
 /** Fields of a file that a doctor sent to a patient. */
@@ -30,7 +29,7 @@ const receivedFields = {
   received: optional(instant),
   date: optional(instant),
   coupons: optional(listOf(couponSchema)),
-  /** For a prescription: the id of the medicine order. For a lab request: the id of the test booking. */
+  /** The order of the medicines, or the booking of the laboratory tests. */
   orderid: optional(id),
   partnercode: optional(text),
   labresultid: optional(id),

@@ -18,16 +18,14 @@ type FetchOptions = {
   fetchesOnlyNew?: boolean;
 };
 
-/** Fetches the account's lab results and saves them in the store. */
 export async function getLabResults({ fetchesOnlyNew }: FetchOptions = {}): Promise<void> {
   const labResults = await fetchPagedFiles('labresults', { fetchesOnlyNew });
   store.dispatch(Files.addList({ type: 'labresults', data: { [ACCOUNT_KEY]: { [ALL_FILES]: labResults } } }));
 }
 
 /**
- * Fetches the files that doctors sent to the given patient records (each with a patient's data at one doctor), and
- * saves all of them in the store at once. Never rejects. Returns the records whose files could not be fetched
- * completely. The store keeps their previous files.
+ * Saves all files in the store at once. Never rejects, but returns the patient records (each with a patient's data at
+ * one doctor) whose files could not be fetched completely.
  */
 export async function getAllReceivedFilesBatched(
   patientRecords: TokenObject[],
@@ -60,7 +58,6 @@ export async function getAllReceivedFilesBatched(
   return [...failedRecords];
 }
 
-/** Like `getAllReceivedFilesBatched`, for one patient record. Rejects if its files could not be fetched completely. */
 export async function getReceivedFiles(patientRecord: TokenObject, options?: FetchOptions): Promise<void> {
   const failedRecords = await getAllReceivedFilesBatched([patientRecord], options);
   if (failedRecords.length) return Promise.reject();

@@ -16,12 +16,11 @@ type FileLists<File> = Record<string, Record<string, File[]>>;
 export type FilesByKey = Record<string, FileRecord>;
 
 /**
- * The stored files. `all` contains files of every type. Each of the other fields contains the files of one type, by the
- * token of their patient record.
+ * `all` contains files of every type. Each other field contains the files of one type, by the token of their patient
+ * record.
  */
 type FileCache = { all: FilesByKey } & Partial<Record<CloudFileType, Record<string, FilesByKey>>>;
 
-/** The types of files that the store keeps in lists, with the TypeScript type of one file. */
 export type ListedFiles = {
   id: UploadedDocument;
   prescription: UploadedDocument;
@@ -51,13 +50,11 @@ const initialState: FilesState = {
 const duplicateCheckCount = 10;
 
 export const Files = {
-  /** Replaces stored lists by new lists. With `shouldCacheItems`, also merges the new files into the cache. */
   addList: <FileType extends keyof ListedFiles>(payload: {
     type: FileType;
     data?: FileLists<ListedFiles[FileType]>;
     shouldCacheItems?: boolean;
   }) => ({ type: 'files/ADD_LIST', payload }) as const,
-  /** Merges single files into the cache. */
   addCache: (payload: { token: string; type: CloudFileType; pairvalue: FilesByKey }) =>
     ({ type: 'files/ADD_CACHE', payload }) as const,
   addToStart: (payload: ReceivedFile | undefined, fileType: 'session', channel: string) =>
@@ -92,10 +89,7 @@ export const filesReducer = createReducer<FilesState, ActionsOf<typeof Files>>(i
 });
 
 type FileEntry = [uploadIdOrDocId: string, file: FileRecord];
-/**
- * Files that are merged into the cache. `ownerToken` is the token of the patient record to which the files belong, or
- * "account".
- */
+/** `ownerToken` is the token of a patient record, or "account". */
 type CacheUpdate = { ownerToken: string; fileEntries: FileEntry[] };
 
 const createCacheUpdates = (lists: FileLists<FileRecord>): CacheUpdate[] =>
@@ -108,10 +102,7 @@ const createCacheUpdates = (lists: FileLists<FileRecord>): CacheUpdate[] =>
     return { ownerToken, fileEntries };
   });
 
-/**
- * Merges the fields of each file into the cached file. Doesn't copy the whole cache for each file, because a refresh
- * can return thousands of files.
- */
+/** Doesn't copy the whole cache for each file, because a refresh can return thousands of files. */
 function mergeIntoCache(cache: FileCache, type: CloudFileType, updates: CacheUpdate[]): FileCache {
   // The cache contains each file twice: among all files, and among the files of its type and owner.
   const allFilesByUploadId = { ...cache.all };

@@ -1,7 +1,6 @@
 import { getFileKind, PageTypes } from './kinds';
 import type { ReceivedFile } from './schemas';
 
-/** The titles of files by page type (the kind of document). Some page types have no title. */
 export const TitleHeaders: Record<string, string> = Object.fromEntries(
   Object.keys(PageTypes).flatMap((pageType) => {
     const { title } = getFileKind(pageType);

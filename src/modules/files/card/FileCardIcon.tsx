@@ -33,11 +33,9 @@ const defaultIcons: Record<IconType, { DefaultIcon: Logo; defaultColor: string }
   prescription: { DefaultIcon: PrescriptionIcon, defaultColor: primary },
 };
 
-/** The icon's size, relative to its background. */
 const iconScale = 0.7;
 const tenPercentOpacity = '1A';
 
-/** The icon for the kind of a file. A lab result has the logo of the laboratory, if the app contains that logo. */
 export function FileCardIcon(props: Props) {
   const { pagetype, sourcelab = '' } = props;
   // `isSmall` sets the size of a logo. `width` and `height` set the size of any other icon.

@@ -12,10 +12,8 @@ import type { FileCardRecord } from '../received/fileCards';
 import { FileCardV3 } from './FileCardV3';
 
 type FilesQuery = {
-  /** Whether a response has arrived. Only then does an empty list mean that there are no files. */
   isLoaded: boolean;
   hasFailed: boolean;
-  /** Whether to show a note above the list that some files could not be loaded. */
   isStale: boolean;
   refreshing: boolean;
   refresh: () => void;

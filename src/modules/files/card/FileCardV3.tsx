@@ -19,7 +19,6 @@ import { InfoBlockFile } from './InfoBlockFile';
 import { paramsPayload } from './paramsPayload';
 import type { CardPartProps, FileCardProps } from './types';
 
-/** A file in a list. Pressing the card opens the file in a viewer. */
 export function FileCardV3(card: FileCardProps) {
   // `MemoizedCard` doesn't render after each change of `card`. So its press handlers read the latest card from this
   // ref.
@@ -32,8 +31,8 @@ export function FileCardV3(card: FileCardProps) {
 }
 
 /**
- * Returns a string that changes when the card has to render again. The ids are included because a list can reuse a card
- * for another file. The doctor is included because the app may fetch the file before its doctor.
+ * A list can reuse a card for another file, so the key contains the ids. The app can fetch a file before its doctor, so
+ * the key contains the doctor.
  */
 function createRenderKey({ uploadid, orderid, labresultid, uri, coupons, doctorName }: FileCardProps): string {
   const couponTexts = coupons?.map(({ shortname, name, status }) => [shortname || name, status]);
@@ -51,7 +50,6 @@ const MemoizedCard = memo(function Card(props: CardPartProps) {
   const { renderedCard, getLatestCard } = props;
   const navigation = useNavigation();
   const openViewer = () => {
-    // `renderedCard` may be outdated, because this component doesn't render after each change.
     const latestCard = getLatestCard();
     if (!latestCard.uploadid || latestCard.viewDisabled) return;
     const params = paramsPayload(latestCard);
@@ -102,7 +100,6 @@ function FullCard({ onPress, ...buttonProps }: CardPartProps & PressProps) {
   );
 }
 
-/** Shows the file's coupons. For a lab request without coupons, shows the offer of the partner laboratory instead. */
 function CouponsOrSpacer(card: FileCardProps) {
   const { hideCoupons, showDetailsSpacer = true } = card;
   const spacer = showDetailsSpacer ? <View style={styles.spacer} /> : null;

@@ -44,7 +44,7 @@ function getPrimaryButton(card: FileCardProps) {
     case 'medicinesOrTests':
       return getVisibleCoupons(card).length ? ClaimCouponButton : OrderButton;
     case 'medicinesAndTests':
-      // This file needs two order buttons, but a card only has room for one.
+      // A card has no room for two order buttons, so it shows none.
       return null;
     case null:
       return null;
@@ -57,7 +57,6 @@ function callPrimaryOnPress(getLatestCard: CardPartProps['getLatestCard']): void
   latestCard.primaryOnPress?.({ props: latestCard, _getParamsPayload });
 }
 
-/** A new order needs the id of the file, and the token of the patient record (a patient's data at one doctor). */
 const canStartOrder = ({ uploadid: fileId, token: recordToken }: ViewerParams) => !!fileId && !!recordToken;
 
 const RightButton = ({ label, ...buttonProps }: ButtonProps & { label?: string }) => (
@@ -74,10 +73,6 @@ function getOrderLabel(isSameDayDelivery?: boolean) {
   return isSameDayDelivery ? sameDayLabel : nextDayLabel;
 }
 
-/**
- * Orders the medicines of a prescription. If the app can't tell whether the file is a prescription or a lab request,
- * the patient first chooses between medicines and tests.
- */
 function OrderButton({ renderedCard, getLatestCard }: CardPartProps) {
   const { withInternetCheck, orderMedicines, chooseOrderType, isAddingToBasket } = useOrderFlows();
   const isSameDayDelivery = DeliveryHours.useValue(({ ready, data }) => (ready ? data.isSameDay : undefined));
@@ -105,7 +100,6 @@ function OrderButton({ renderedCard, getLatestCard }: CardPartProps) {
   );
 }
 
-/** Books the requested lab test, or opens the booking if the test is already booked. */
 function LabBookingButton({ renderedCard, getLatestCard }: CardPartProps) {
   const { withInternetCheck, openLabOrder, bookLabTest } = useOrderFlows();
   const { buttonText, orderid } = useLabOffer(renderedCard);
@@ -127,7 +121,6 @@ function LabBookingButton({ renderedCard, getLatestCard }: CardPartProps) {
   );
 }
 
-/** Orders the medicines of a prescription that has coupons, for example for a free sample. */
 function ClaimCouponButton({ renderedCard, getLatestCard }: CardPartProps) {
   const { withInternetCheck, orderMedicines, isAddingToBasket } = useOrderFlows();
   // Before the first claim, the button opens a guide that explains how to use coupons.
@@ -155,10 +148,7 @@ function ClaimCouponButton({ renderedCard, getLatestCard }: CardPartProps) {
   );
 }
 
-/**
- * Lets the patient select the file. If the button looks disabled, `primaryOnPress` explains why the patient can't
- * select the file.
- */
+/** A button that looks disabled can still be pressed. `primaryOnPress` then explains the reason. */
 function SelectFileButton({ renderedCard, getLatestCard }: CardPartProps) {
   const { withInternetCheck } = useOrderFlows();
   const enabledClass = renderedCard.primaryButtonClass ?? 'btn005Right';

@@ -8,14 +8,12 @@ import type { ProgrammeCoupon } from '@/modules/wallet/coupons';
 import { hasTryIt, isSaxenda } from '@/modules/wallet/programmes/programmeChecks';
 
 type Props = {
-  /** Coupons, or a text that is shown like the name of a coupon. */
   couponContent: ProgrammeCoupon[] | string;
   icon?: CouponImage;
   containerStyle?: StyleProp<ViewStyle>;
   children?: ReactNode;
 };
 
-/** Returns the image for one or several coupons. Returns undefined if their programme has no image. */
 export function getFinalIcon(
   couponOrCoupons?: ProgrammeCoupon | ProgrammeCoupon[],
   { icon }: Pick<Props, 'icon'> = {},

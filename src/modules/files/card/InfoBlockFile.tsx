@@ -72,7 +72,7 @@ function CoverImage({ uri: latestURI, fallbackIcon }: { uri: string; fallbackIco
   const [hasFailed, setHasFailed] = useState(false);
   const canRetry = hasFailed && shownURI !== latestURI;
   if (canRetry) {
-    // React renders the component again immediately, with the latest URL. Then `canRetry` is false.
+    // No endless loop: after these updates, `canRetry` is false.
     setShownURI(latestURI);
     setHasFailed(false);
   }

@@ -4,7 +4,6 @@ import { extensionExtractor } from '../extensions';
 import type { FileCardRecord } from '../received/fileCards';
 import { getTitle, getTitleHeader } from '../titles';
 
-/** A file, with additional fields from the screen that lists it. */
 export type FileSource = Partial<Omit<FileCardRecord, 'cloudFileType' | 'extraProps'>> & {
   cloudFileType?: string;
   selectedToken?: string;
@@ -14,7 +13,7 @@ export type FileSource = Partial<Omit<FileCardRecord, 'cloudFileType' | 'extraPr
   /** The route name of the screen that lists the file. */
   source?: string;
   primaryButtonText?: string;
-  /** Additional route params for `paramsPayload`. They replace other params with the same names. */
+  /** Additional route params for `paramsPayload`. */
   extraProps?: object;
 };
 

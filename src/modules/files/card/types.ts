@@ -7,7 +7,6 @@ import type { ViewerParams } from '@/modules/viewers/types';
 
 import type { FileSource } from './paramsPayload';
 
-/** Props that change the look of a file's icon and title. */
 export type FileAppearanceProps = {
   /** "small" renders a single line without coupons and buttons. */
   type?: string;
@@ -31,7 +30,7 @@ export type FileCardProps = FileSource &
     primaryButtonClass?: ButtonClass;
     /** Replaces the default action of the button on the right. */
     primaryOnPress?: (card: { props: FileCardProps; _getParamsPayload: () => ViewerParams }) => void;
-    /** Whether to render the card after each change of its props. By default, only a few props cause a new render. */
+    /** By default, only a few props cause a new render. */
     shouldAlwaysUpdate?: boolean;
     cardStyle?: StyleProp<ViewStyle>;
     infoBlockContainerStyle?: StyleProp<ViewStyle>;
@@ -42,7 +41,7 @@ export type FileCardProps = FileSource &
   };
 
 /**
- * The props of the components inside a card. `renderedCard` contains the card's props at the last render. A card
- * doesn't render after each change of its props, so press handlers call `getLatestCard` instead.
+ * `renderedCard` can be outdated, because a card doesn't render after each change of its props. So press handlers call
+ * `getLatestCard` instead.
  */
 export type CardPartProps = { renderedCard: FileCardProps; getLatestCard: () => FileCardProps };

@@ -8,7 +8,7 @@ export type FetchableFileType = keyof typeof requestCreators;
 
 type RequestOf<FileType extends FetchableFileType> = NonNullable<ReturnType<(typeof requestCreators)[FileType]>>;
 
-/** The data that a fetch returns for this file type: one file if the params contain its id, otherwise a list. */
+/** One file if the params contain its id, otherwise a list. */
 export type FetchedData<FileType extends FetchableFileType> = Infer<RequestOf<FileType>['responseSchema']>;
 
 const createFetchFunction =

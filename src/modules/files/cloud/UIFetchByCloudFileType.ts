@@ -4,7 +4,6 @@ import { getValidRecord } from '@/modules/accounts/validRecord';
 import { hasValidURL } from '../expiry';
 import { type FetchableFileType, type FetchedData, GetFiles } from './GetFiles';
 
-/** Identifies one file. Callers can also pass a whole file from the store. */
 type FileReference = {
   cloudFileType?: string;
   uploadid?: string;
@@ -15,10 +14,7 @@ type FileReference = {
   infoOnly?: boolean;
 };
 
-/**
- * Types of files for which the back end returns signed URLs. "session" files were shared in a consultation.
- * "prescription" files were uploaded to the account by the patient.
- */
+/** "session" files come from a doctor. "prescription" files were uploaded by the patient. */
 const typesWithSignedURLs = [
   'labresults',
   'order',
@@ -34,25 +30,15 @@ type TypeWithSignedURL = (typeof typesWithSignedURLs)[number];
 const hasSignedURLs = (cloudFileType?: string): cloudFileType is TypeWithSignedURL =>
   typesWithSignedURLs.includes(cloudFileType as TypeWithSignedURL);
 
-/**
- * Types of files that belong to the account. Such files are fetched with the account's credential, even if `token` is
- * set.
- */
+/** These files belong to the account, so a request for them never uses a patient record's credential. */
 const accountFileTypes: TypeWithSignedURL[] = ['id', 'prescription', 'orderfile'];
 
-/**
- * Guesses the type of an attached file. If the file belongs to one of the account's patient records, a doctor has sent
- * the file ("session"). Otherwise, the patient has uploaded the file ("prescription").
- */
 export function guessCloudFileType(recordToken?: string): TypeWithSignedURL {
   const isFromDoctor = !!getValidRecord(recordToken);
   return isFromDoctor ? 'session' : 'prescription';
 }
 
-/**
- * Fetches the data of a file. The response contains a new signed URL, with which the app can download the file. If this
- * type of file has no signed URLs, this function rejects without a request.
- */
+/** Fetches the data of a file, with a new signed URL. */
 export function UIFetchByCloudFileType(file: FileReference): Promise<FetchedData<TypeWithSignedURL>> {
   const { cloudFileType, uploadid, docid, orderid, token: recordToken, infoOnly } = file;
   if (!hasSignedURLs(cloudFileType)) return Promise.reject();
@@ -64,7 +50,7 @@ export function UIFetchByCloudFileType(file: FileReference): Promise<FetchedData
 /** Fetches a new signed URL, even if the store contains a URL that is still valid. */
 export async function fetchFileURL(file: FileReference): Promise<string | undefined> {
   const response = await UIFetchByCloudFileType(file);
-  // If `file` is an identity card or a prescription without a `docid`, the response contains all of them in `ids`.
+  // Without a `docid`, the response contains all identity cards or all prescriptions.
   if ('ids' in response) {
     const requestedDocument = response.ids.findLast(({ uploadid }) => uploadid === file.uploadid);
     return requestedDocument?.url;
@@ -74,7 +60,6 @@ export async function fetchFileURL(file: FileReference): Promise<string | undefi
 
 export const tryFetchFileURL = (file: FileReference) => fetchFileURL(file).catch(() => undefined);
 
-/** Returns a URL with which the app can download the file. Returns `undefined` if no URL could be fetched. */
 export async function getValidFileURL(file: FileReference): Promise<string | undefined> {
   const storedFile = store.getState().Files.cache.all[file.uploadid ?? ''];
   return hasValidURL(storedFile) ? storedFile.url : tryFetchFileURL(file);

@@ -24,10 +24,7 @@ const createUploadFunction =
   (payload: FilePayload, auth?: FileAuth, config: UploadConfig = {}): Promise<Result> =>
     cloudFilesUpload(type, payload, (file) => upload({ file, auth, config }));
 
-/**
- * One upload function for each type of file. For example, `UploadFile.id(file)` uploads a picture of an identity card.
- * The response contains the `uploadid` of the file.
- */
+/** For example, `UploadFile.id(file)` uploads a picture of an identity card. */
 export const UploadFile = {
   profilepic: createUploadFunction('profilepic', ({ file, auth }) => {
     const url = ENDPOINTS.profilePicture;
@@ -96,6 +93,6 @@ const addStandardFields = <Response extends { fileid: string; fileurl: string }>
   url: response.fileurl,
 });
 
-/** Updates the chat message that contains the file. `file` has the fields of that message, such as its `id`. */
+/** `file` has the fields of the chat message that contains the file, such as its `id`. */
 const markMessageAsSent = (file: PreparedFile, response: FileRecord, chatChannel: string) =>
   updateOrAddMessage({ ...file, ...response, _uploading: false, sent: true }, chatChannel);

@@ -15,14 +15,11 @@ export type FileRequest<Data> = {
   /** Throws if an id can't be part of a URL. */
   getUrl: () => string;
   responseSchema: Schema<Data>;
-  /**
-   * Saves the response in the store. `recordToken` is set if the request used the credential of a patient record (a
-   * patient's data at one doctor).
-   */
+  /** `recordToken` is set if the request used the credential of a patient record (a patient's data at one doctor). */
   saveData?: (data: Data, recordToken?: string) => void;
 };
 
-/** Sends a request for files. Rejects if `request` is undefined, because then a required parameter is missing. */
+/** `request` is undefined if a required parameter is missing. */
 export async function cloudFilesFetch<Data>(
   request: FileRequest<Data> | undefined,
   params: unknown,

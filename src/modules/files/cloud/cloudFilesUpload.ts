@@ -9,7 +9,6 @@ import { getFileNameFromPayload, preprocessFiles } from './preprocessFiles';
 import { reportFailure } from './reportFailure';
 import type { FileAuth, FilePayload, PreparedFile, UploadConfig } from './types';
 
-/** Prepares a file and uploads it with the given function. A failure is reported and thrown again. */
 export const cloudFilesUpload = <Result>(
   type: CloudFileType,
   payload: FilePayload,
@@ -25,7 +24,7 @@ type PostOptions<Data> = {
   config?: UploadConfig;
 };
 
-/** Sends a file as form data. There is no timeout, because a large file can take long on a slow connection. */
+/** There is no timeout, because a large file can take long on a slow connection. */
 export async function postFile<Data>(options: PostOptions<Data>): Promise<Data> {
   const { url, file, auth, responseSchema, config: uploadConfig = {} } = options;
   const { extraFormData = {}, extraConfig } = uploadConfig;

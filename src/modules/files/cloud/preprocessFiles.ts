@@ -14,7 +14,6 @@ const maxImageSide = 1024;
 export const getFileNameFromPayload = ({ filename, name, uri = '' }: FilePayload): string =>
   filename || name || uri.slice(uri.lastIndexOf('/') + 1);
 
-/** Prepares a file for the upload. Converts some images to JPEG, or keeps the original if the conversion fails. */
 export async function preprocessFiles(pickedFile: FilePayload): Promise<PreparedFile> {
   const { uri } = pickedFile;
   if (!uri) throw { message: 'URI is empty', uri };
@@ -41,7 +40,7 @@ export async function preprocessFiles(pickedFile: FilePayload): Promise<Prepared
   }
 }
 
-/** Appends the right extension for the MIME type to the file's names, so "photo.heic" becomes "photo.heic_.jpeg". */
+/** Renames for example "photo.heic" to "photo.heic_.jpeg". */
 function correctExtension(file: PreparedFile, mimeType: string): PreparedFile {
   const extension = reverseKnownMimeTypes[mimeType]?.[0];
   if (!extension) return file;

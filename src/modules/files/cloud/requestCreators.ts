@@ -21,18 +21,15 @@ export type FetchParams = {
   docid?: string;
   orderid?: string;
   idtype?: string;
-  /** For files from doctors: the id of a chat. The list then only contains the files of this chat. */
+  /** The id of a chat, to fetch only its files. */
   channel?: string;
   /** For an educational material: fetches its details instead of its PDF. */
   infoOnly?: boolean;
-  /**
-   * Query values for the URL of a list. With `loaId` (the id of a lab order), the list only contains the results of
-   * this order.
-   */
+  /** `loaId` is the id of a lab order, to fetch only its results. */
   params?: QueryValues & { loaId?: string };
 };
 
-/** Returns the request unchanged. TypeScript infers the type of the response from `responseSchema`. */
+/** Lets TypeScript infer the type of the response from `responseSchema`. */
 const createRequest = <Data>(request: FileRequest<Data>) => request;
 
 type SingleFileOptions = {
@@ -53,21 +50,20 @@ const createSingleFileRequest = ({ name, fileType, getUrl, uploadid }: SingleFil
 
 type DocumentListOptions = { name: string; fileType: 'id' | 'prescription'; getUrl: () => string; idtype?: string };
 
-/** Creates a request for the identity cards or prescriptions that the patient has uploaded. */
 const createDocumentListRequest = ({ name, fileType, getUrl, idtype }: DocumentListOptions) =>
   createRequest({
     name,
     getUrl,
     responseSchema: documentsResponseSchema,
     saveData({ ids: documents }, recordToken) {
-      // A list of all documents always belongs to the account, even if a patient record's credential was used.
+      // Without an `idtype`, the documents always belong to the account.
       const ownerToken = idtype ? recordToken : undefined;
       addList({ type: fileType, token: ownerToken, channel: idtype, data: documents });
       addCache({ type: fileType, token: ownerToken, data: documents });
     },
   });
 
-/** Creates a request for files that doctors sent to the patient, which the back end calls "session" files. */
+/** The back end calls files from doctors "session" files. */
 function createReceivedFilesRequest({ uploadid, channel: chatId, params: queryValues }: FetchParams) {
   if (uploadid) {
     return createSingleFileRequest({
@@ -159,7 +155,6 @@ function createOrderFileRequest({ uploadid, orderid }: FetchParams) {
   });
 }
 
-/** Creates a request for a public file of an order's chat, such as a photo of the staff. */
 function createPublicChatFileRequest({ uploadid }: FetchParams) {
   if (!uploadid) return;
   return createSingleFileRequest({
@@ -200,7 +195,7 @@ const allMaterialsRequest = createRequest({
   },
 });
 
-/** Creates a request for educational materials, which the back end calls "educ". */
+/** The back end calls educational materials "educ". */
 function createMaterialRequest({ uploadid, infoOnly }: FetchParams) {
   if (!uploadid) return allMaterialsRequest;
   const [materialId, fileKey] = educUploadIDSeparator(uploadid);
@@ -229,7 +224,6 @@ function createMaterialRequest({ uploadid, infoOnly }: FetchParams) {
   });
 }
 
-/** For each file type, a function that creates the request. It returns undefined if a required parameter is missing. */
 export const requestCreators = {
   attachment: createAttachmentRequest,
   id: createIdentityCardRequest,

@@ -8,10 +8,7 @@ import { Files, type ListedFiles } from '../slice';
 import { educUploadIDSeparator } from './educUploadID';
 import type { FileAuth } from './types';
 
-/**
- * If a request uses the credential of a patient record (a patient's data at one doctor), returns the token of this
- * record. If the request uses the account's credential, returns undefined.
- */
+/** Returns undefined if the request uses the account's credential. */
 export function getPatientToken(auth: FileAuth): string | undefined {
   const patientRecord = typeof auth === 'object' ? auth : undefined;
   return patientRecord?.token || undefined;
@@ -30,7 +27,6 @@ type NewList<FileType extends keyof ListedFiles> = {
   shouldCacheItems?: boolean;
 };
 
-/** Saves a list of files in the store. Replaces the previous list. */
 export function addList<FileType extends keyof ListedFiles>(newList: NewList<FileType>): void {
   const { type, token, channel, data, shouldCacheItems = false } = newList;
   const lists = { [token || ACCOUNT_KEY]: { [channel || ALL_FILES]: data } };
@@ -39,7 +35,6 @@ export function addList<FileType extends keyof ListedFiles>(newList: NewList<Fil
 
 type NewFiles = { type: CloudFileType; token?: string; uploadid?: string; data: FileRecord | FileRecord[] };
 
-/** Saves one or several files in the store's cache, with the time when their URLs expire. */
 export function addCache({ type, token, uploadid, data }: NewFiles): void {
   const cacheEntries = Array.isArray(data)
     ? data.flatMap((file) => createCacheEntries(type, file, file.uploadid))
@@ -55,16 +50,15 @@ function createCacheEntries(type: CloudFileType, file: FileRecord, uploadid?: st
   return cacheKeys.flatMap((key): [string, FileRecord][] => (key ? [[key, fileToCache]] : []));
 }
 
-/** Adds the upload id, and the time when the file's URL expires. */
 function addCacheFields(type: CloudFileType, file: FileRecord, uploadid?: string): FileRecord {
   const { url, coverurl: coverURL } = file;
-  // An undefined `url` replaces the old URL in the cache, so that the old URL never gets the new `expiry`.
+  // Set even an undefined `url`, or a cached file would keep its old URL with the new `expiry`.
   const cacheFields = { uploadid, url, expiry: getExpiryValue(url) };
   const [, materialFileKey] = educUploadIDSeparator(uploadid);
   const isWholeMaterial = type === 'educ' && !materialFileKey;
 
   if (isWholeMaterial && coverURL) return { ...cacheFields, ...file, expiry: getExpiryValue(coverURL) };
-  // Responses for these types can contain their own `uploadid` and `expiry`, which have priority.
+  // Keep the `uploadid` and the `expiry` from the response, if there are any.
   if (type === 'session' || type === 'educ') return { ...cacheFields, ...file };
   return { ...file, ...cacheFields };
 }

@@ -13,11 +13,10 @@ export type FetchConfig = {
   /** False if the caller saves the files itself. */
   shouldDispatchToStore?: boolean;
   requestConfig?: RequestOptions;
-  /** Added to the crash report if the request fails. */
   additionalLogging?: unknown;
 };
 
-/** A file on the phone. Can have further fields, for example those of the chat message that contains the file. */
+/** Can have further fields, for example those of the chat message that contains the file. */
 export type FilePayload = {
   uri?: string;
   name?: string;
@@ -32,7 +31,6 @@ export type FilePayload = {
 export type PreparedFile = FilePayload & { uri: string; initialName: string };
 
 export type UploadConfig = {
-  /** More text fields for the form data, such as `message` or `idtype`. */
   extraFormData?: Record<string, string | undefined>;
   extraConfig?: RequestOptions;
   /** The chat channel of a video consultation. */

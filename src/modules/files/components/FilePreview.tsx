@@ -12,15 +12,12 @@ import { VideoStill } from '@/platform/video/VideoStill';
 import { extensionExtractor, isImage, isVIDIMG } from '../extensions';
 
 type Props = {
-  /** The extension of the upload id decides whether the preview is an image, a video or an icon. */
   uploadid?: string;
   uri?: string;
-  /** For screen readers. */
   label?: string;
   onPress: () => void;
 };
 
-/** A preview of a stored file. Fills the parent component. */
 export const FilePreview = (props: Props) => {
   // The key resets the error state when the preview is reused for another file.
   const fileKey = `${props.uploadid} ${props.uri}`;

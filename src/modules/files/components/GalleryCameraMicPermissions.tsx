@@ -16,10 +16,8 @@ import { openSettings } from '@/platform/device/permissions';
 
 const returnFalse = () => false;
 
-/** Opens the app's page in the phone's settings. */
 export const openPermissionSettings = () => void openSettings().catch(returnFalse);
 
-/** Requests the missing permissions. Returns whether the patient has granted all permissions. */
 async function requestPermissions(): Promise<boolean> {
   const canUseCameraAndMic = await getCameraAndMicPermissions().then(Boolean, returnFalse);
   const canAccessPhotos = await getPhotosPermissionsAndBool().catch(returnFalse);
@@ -31,10 +29,6 @@ async function checkPermissions(): Promise<boolean> {
   return canUseCameraAndMic && (await getPhotosPermissionsStatusBool());
 }
 
-/**
- * Requests access to the camera, the microphone and the photos when the screen opens. If a permission is denied, shows
- * a note that opens the phone's settings.
- */
 export function GalleryCameraMicPermissions(props: { onPermissionChange?: (isGranted: boolean) => void }) {
   // Undefined until the patient has answered the permission dialogs.
   const [hasPermissions, setHasPermissions] = useState<boolean>();

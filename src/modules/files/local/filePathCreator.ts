@@ -9,7 +9,7 @@ export const _FileDirectory = `${DocumentDir}/received`;
 export const DownloadDir = `${fsDownloadDir}/${defaultAlbumName}`;
 
 export type FileName = {
-  /** The name that the patient sees. Doctors can enter any text here. */
+  /** Doctors enter this name, so it can contain any characters. */
   filename?: string;
   channelid?: string;
   uploadid?: string;
@@ -28,7 +28,6 @@ const maxDownloadNameLength = 50;
  */
 const sanitizeName = (name: string) => name.replace(/[/\\\p{Cc}]/gu, '-').replace(/^\.+/, '') || '-';
 
-/** Returns the paths of the cached file and of the file that is saved for the patient. */
 export function filePathCreator(opts: FileName) {
   const { filename = '', channelid, uploadid = '', forDownload, directory = [] } = opts;
   const extension = extensionExtractor(uploadid);
@@ -53,10 +52,7 @@ export function filePathCreator(opts: FileName) {
     downloadName,
     isMedia: isVIDIMG(extension),
     isImage: isImage(extension),
-    /**
-     * False if the name was shortened. A shortened name contains only a part of the upload id, so another file can have
-     * the same name.
-     */
+    /** False if the name was shortened, because another file can then have the same name. */
     isNameUnique: baseName.length <= maxBaseNameLength,
     cachePath: `${cacheDir}/${cachename}`,
     filePath: `${fileDir}/${downloadName}`,

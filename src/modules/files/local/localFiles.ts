@@ -10,7 +10,6 @@ export const CheckLocalForFile = (path: string): Promise<boolean> =>
     return false;
   });
 
-/** Checks whether the phone has a cached and a downloaded copy of a file. */
 export async function CheckLocalForFileByName(fileName: FileName): Promise<LocalFile> {
   const file = filePathCreator({ ...fileName, forDownload: true });
   const cacheExists = await CheckLocalForFile(file.cachePath);
@@ -25,7 +24,7 @@ export const listFiles = (folder: string) =>
     return [];
   });
 
-/** Deletes the file at a path. For a `LocalFile`, deletes only the downloaded copy and keeps the cached one. @unused */
+/** For a `LocalFile`, deletes only the downloaded copy and keeps the cached one. @unused */
 export async function deleteFile(pathOrFile: string | LocalFile): Promise<void> {
   if (typeof pathOrFile === 'string') {
     await remove(pathOrFile);
@@ -42,7 +41,7 @@ export const convertLocalFileToBase64 = async (path: string): Promise<string> =>
 /** @unused */
 export const AndroidContentURIHandler = getFileInfo;
 
-/** Deletes the cached files when the patient signs out. Files that the patient has downloaded stay on the phone. */
+/** Called when the patient signs out. Keeps the files that the patient has downloaded. */
 export async function deleteLocalFiles(): Promise<void> {
   await Promise.all([remove(_FileDirectory), removeTemporaryFiles()]).catch(logCrash(LOGCRASH_TAGS.SYSTEM, 'UNLINK'));
 }

@@ -3,7 +3,6 @@ import { toFileURL } from '@/platform/files/fileURL';
 
 import { extensionExtractor } from '../extensions';
 
-/** Returns the name of a picked file, or the last part of its URI if the picker gave no name. */
 export const getNameFromURI = (uri?: string, pickedFile?: { name?: string | null; filename?: string | null }): string =>
   pickedFile?.name || pickedFile?.filename || uri?.split('/').at(-1) || '';
 

@@ -11,16 +11,13 @@ import { type FileName, filePathCreator, type LocalFile } from './filePathCreato
 import { CheckLocalForFile } from './localFiles';
 
 type FileToSave = FileName & {
-  /**
-   * If this is a web URL, the file is downloaded, even if it is already cached. If this is neither a web URL nor a
-   * bundled document, the file must already be cached.
-   */
+  /** A web URL or a bundled document. For any other value, the file must already be cached. */
   source?: string | number;
   /** Whether the source is a document that is part of the app's bundle. */
   isBundled?: boolean;
 };
 
-/** A running `saveFile` call. After calling `cancel`, ignore the result of `savedFilePromise`. */
+/** After calling `cancel`, ignore the result of `savedFilePromise`. */
 export type DownloadHandle = { savedFilePromise: Promise<LocalFile>; cancel: () => void };
 
 /** Caches a file. With `forDownload`, also saves it for the patient in the photo album or the download folder. */
@@ -31,7 +28,6 @@ export function saveFile({ source = '', isBundled, ...fileName }: FileToSave): D
   let currentTransfer: Transfer | undefined;
 
   const reportAndReject = (tag: string, message: string) => (failure: unknown) => {
-    // The patient has denied the permission to save files, so there is nothing to report.
     if (failure instanceof SavePermissionDenied) return Promise.reject();
     if (!isCancelled) logCrash(tag, message)(failure, [file.cachename, removeQuery(url)]);
     return Promise.reject(failure);
@@ -70,7 +66,7 @@ export function saveFile({ source = '', isBundled, ...fileName }: FileToSave): D
       await saveToAlbum(file.cachePath, file.downloadName).catch(
         reportAndReject(eventNames.CAMERAROLL, `(${eventName})`),
       );
-      // `downloadExists` is false, because the album doesn't store its copy at `filePath`.
+      // The photo album stores its copy elsewhere, not at `filePath`.
       return { ...file, cacheExists: true, downloadExists: false };
     }
     const filePath = file.isNameUnique ? file.filePath : await findUnusedPath(file.filePath);
@@ -87,7 +83,7 @@ export function saveFile({ source = '', isBundled, ...fileName }: FileToSave): D
   };
 }
 
-/** Adds a number to the file's name if the path is already used, such as "Letter(2).pdf". */
+/** Returns for example "Letter(2).pdf" if "Letter.pdf" exists. */
 async function findUnusedPath(path: string): Promise<string> {
   // The path always contains an extension, because `filePathCreator` adds one to every file name.
   const extensionIndex = path.lastIndexOf('.');

@@ -6,7 +6,6 @@ import { Row__Divider } from '@/components/widgets/dividers/Divider';
 
 type Props = { title: string; onPress: () => void; disabled?: boolean };
 
-/** A row above a list, with which the patient can attach a file instead of selecting an item. */
 export function AttachRow({ title, ...rowProps }: Props) {
   const icon = <PaperclipIcon aria-hidden width={24} height={24} color={Theme.Colors.brand.primary} />;
   return (

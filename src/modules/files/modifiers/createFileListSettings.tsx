@@ -30,7 +30,6 @@ export type FileListSettingsFactory = ItemSelectorSettingsFactory<
 
 type Options = {
   filters: ReceivedFilesFilters;
-  /** The title of the media chooser, where the patient uploads a file. */
   uploadTitle: string;
   buttonText: string;
   hideCoupons?: boolean;
@@ -42,9 +41,6 @@ const selectFileData = (store: RootState) => ({
   doctorsAndPatients: store.DoctorPatientsList,
 });
 
-/**
- * Creates the settings with which the item selector lists files from doctors. The patient can also upload a file there.
- */
 export function createFileListSettings(
   screen: Parameters<FileListSettingsFactory>[0],
   options: Options,
@@ -84,10 +80,7 @@ export function createFileListSettings(
 
 const useSelectorParams = () => useRoute().params as ParamsFor<'LabTests' | 'Prescriptions'>;
 
-/**
- * A row that opens the media chooser, where the patient uploads a file. If the order already has files with coupons,
- * the row is disabled.
- */
+/** Disabled if the order already has files with coupons. */
 function UploadRow({ mediaChooserTitle }: { mediaChooserTitle: string }) {
   const navigation = useNavigation();
   const params = useSelectorParams();
@@ -114,8 +107,8 @@ function UploadRow({ mediaChooserTitle }: { mediaChooserTitle: string }) {
 
 function FileRow({ item: file, buttonText, hideCoupons, onChoose }: RowProps<FileCardRecord> & Options) {
   const { prevState: requestingScreen, extraScreenParams: extraResultFields } = useSelectorParams();
-  // The viewer also has a button to choose the file. It returns the viewer's route params as the result, so they have
-  // to include `extraResultFields`.
+  // The viewer's button to choose the file returns all route params of the viewer, so they have to include
+  // `extraResultFields`.
   const viewerParams = { ...extraResultFields, prevState: requestingScreen, extraScreenParams: extraResultFields };
   const card = {
     ...file,

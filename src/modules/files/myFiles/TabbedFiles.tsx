@@ -12,9 +12,7 @@ import { keyExtractorFiles } from './search';
 import { useMyFiles } from './useMyFiles';
 import { type MyFilesParams, menus } from './views';
 
-/**
- * Lists all files that doctors and laboratories sent. The baby book also uses this screen, for the files of one child.
- */
+/** The baby book also uses this screen, for the files of one child. */
 export function TabbedFiles({ route: { params = {} } }: { route: { params?: MyFilesParams } }) {
   const listRef = useRef<FlatList<FileCardRecord>>(null);
   const scrollToTop = () => listRef.current?.scrollToOffset({ offset: 0, animated: true });

@@ -6,7 +6,6 @@ import { Language } from '@/texts/Language';
 import { getFileKind } from '../kinds';
 import type { FileCardRecord } from '../received/fileCards';
 
-/** Returns the text of the laboratory's discount for a lab request, and the coupon names for a prescription. */
 function getOfferText({ pagetype, coupons = [] }: FileCardRecord): string {
   const { orderableItems } = getFileKind(pagetype);
   if (orderableItems === 'tests') return Language.get('txt155');
@@ -21,10 +20,6 @@ function getSearchableText(file: FileCardRecord): string {
   return [file.title, file.patientName, getOfferText(file), searchableDate].join('');
 }
 
-/**
- * Creates a filter for files. The search text can be part of a file's title, patient name, coupons or date. With a
- * `recordToken`, the filter only matches files of this patient record (a patient's data at one doctor).
- */
 export function filterFuncFiles(searchText: string, recordToken?: string) {
   const matchesSearchText = createTextFilter(searchText);
   return (file: FileCardRecord): boolean => {

@@ -66,7 +66,7 @@ export function useMyFiles(routeParams: MyFilesParams, scrollToTop: () => void) 
   });
   useEffect(() => {
     if (!requestedViewId) return;
-    // A new screen already shows the requested view. So clearing the param can wait until the first frame is rendered.
+    // A new screen already shows the requested view, so don't delay its first frame.
     const animationFrame = requestAnimationFrame(() => showViewAndClearParam(requestedViewId));
     return () => cancelAnimationFrame(animationFrame);
   }, [requestedViewId]);
@@ -82,10 +82,9 @@ export function useMyFiles(routeParams: MyFilesParams, scrollToTop: () => void) 
     func__Refresh(force, periodic, recordToken);
   };
 
-  // At first, only the newest files are fetched. If the patient has no files at all, there are no older files either.
+  // If the patient has no files at all, there are no older files either.
   const mayHaveOlderFiles = !filesData.isComplete && filesData.data.files.length > 0;
   const [hasReachedEnd, setHasReachedEnd] = useState(false);
-  // The patient needs older files at the end of the list, for a search, and if the view would be empty without them.
   const needsOlderFiles = mayHaveOlderFiles && (hasReachedEnd || !!appliedSearchText || !files.length);
   const canFetchOlderFiles = isOpened && isFocused && filesData.ready && !filesData.refreshing;
   const fetchOlderFiles = useEffectEvent(() => {
@@ -101,7 +100,6 @@ export function useMyFiles(routeParams: MyFilesParams, scrollToTop: () => void) 
     changeView,
     searchText,
     search,
-    /** Whether the view contains any files to search. */
     isSearchable: isOpened && viewFiles.some(filterFuncFiles('', recordToken)),
     files,
     query: {

@@ -1,6 +1,5 @@
 import { Language } from '@/texts/Language';
 
-/** The lists of files between which the patient can switch on the screen "My Files". */
 export const menus = [
   {
     id: 'ALLFILES',
@@ -31,10 +30,7 @@ export type FilesView = (typeof menus)[number];
 export type MyFilesParams = {
   /** The view to open. */
   currentState?: FilesView['id'];
-  /**
-   * The token of a patient record (a patient's data at one doctor). If set, the screen only shows the files of this
-   * record.
-   */
+  /** If set, the screen only shows the files of this patient record (a patient's data at one doctor). */
   token?: string;
   title?: string;
   hideTopBar?: boolean;

@@ -5,7 +5,6 @@ import { checkStatusInCancelledGroup } from '@/modules/orders/status/stages';
 import type { ViewerParams } from '@/modules/viewers/types';
 import { Language } from '@/texts/Language';
 
-/** Returns the texts that advertise the express lane or the discount of the partner laboratory for a lab request. */
 export function getLabOffer({ isExpressLane, isBooked = false }: { isExpressLane: boolean; isBooked?: boolean }) {
   if (isExpressLane) {
     return { title: 'Zephrun Express Lane', buttonText: isBooked ? 'View Lab Booking' : 'Book a Lab Test' };
@@ -17,10 +16,7 @@ export function getLabOffer({ isExpressLane, isBooked = false }: { isExpressLane
 
 type LabRequest = Pick<ViewerParams, 'uploadid' | 'orderid'>;
 
-/**
- * Returns the texts of `getLabOffer` for a lab request, and the `orderid` of its booking. Ignores a cancelled booking,
- * so that the patient can book again.
- */
+/** Ignores a cancelled booking, so that the patient can book again. */
 export function useLabOffer(labRequest: LabRequest) {
   const isExpressLane = useFeatureFlagSelector((flags) => flags.app_vxhpexpress);
   const orderid = useAppSelector((state) => getActiveBookingId(labRequest, state));

@@ -9,7 +9,6 @@ import { addPrescriptionPharmacyFlow } from '@/modules/orders/basket/addPrescrip
 import { OrderScreenNames } from '@/modules/orders/routeNames';
 import type { ViewerParams } from '@/modules/viewers/types';
 
-/** Returns functions that start an order with a doctor's file, for the order buttons on cards and in viewers. */
 export function useOrderFlows() {
   const navigation = useNavigation();
   const route = useRoute();
@@ -24,9 +23,6 @@ export function useOrderFlows() {
 
   return {
     isAddingToBasket,
-    /**
-     * Wraps a press handler. Without an internet connection, the press shows a message and the handler isn't called.
-     */
     withInternetCheck: (handlePress: () => void) => () => {
       if (store.getState().Connection.hasInternet) handlePress();
       else navigation.navigate('Modal__NoInternet');
@@ -35,7 +31,6 @@ export function useOrderFlows() {
       if (State_FeatureFlags.app_vxpharmacyv35) void addToBasket({ ...file, coupons });
       else navigation.navigate('FormScreen', { formType: 'MedicineOrders', prescriptionDetails: file }, { pop: true });
     },
-    /** Opens the screen where the patient chooses between medicines and tests. */
     chooseOrderType: (file: ViewerParams) => navigation.navigate(OrderScreenNames.OrderTypeSwitch, file),
     bookLabTest(file: ViewerParams | undefined, __analyticsSource: 'filecard' | 'order_button' | 'chat') {
       const params = {

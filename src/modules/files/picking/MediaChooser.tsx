@@ -26,7 +26,6 @@ import { useMediaChooser } from './useMediaChooser';
 type Chooser = ReturnType<typeof useMediaChooser>;
 type ChooserProps = { chooser: Chooser; params: MediaChooserParams };
 
-/** Lets the patient choose one file from the photos, the camera, the phone's files or earlier uploads. */
 export function MediaChooser({ route: { params } }: ScreenProps<'Flow__Selectors/MediaChooser'>) {
   const chooser = useMediaChooser(params);
   return (
@@ -71,7 +70,6 @@ function renderContent({ chooser, params }: ChooserProps) {
   );
 }
 
-/** `iconScale` is the icon's size, relative to the tile. */
 const sources = [
   { id: 'PHOTOS', title: 'Photos', Icon: Photo, iconScale: 0.6 },
   { id: 'CAMERA', title: 'Camera', Icon: Camera, iconScale: 0.48 },

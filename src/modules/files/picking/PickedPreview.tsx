@@ -11,7 +11,6 @@ import { extensionExtractor, isImage, isVIDIMG } from '../extensions';
 
 type Props = {
   uri?: string;
-  /** The extension decides how the file is shown. A file without a name is an image. */
   name?: string;
   secondaryTitle: string;
   onPressSecondary: () => void;

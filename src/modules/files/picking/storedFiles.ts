@@ -7,21 +7,18 @@ import type { FilesByKey, FilesState } from '../slice';
 
 export const loadErrorMessage = 'Sorry, there was an error loading previously uploaded images. Please try again';
 
-/** The `idType` that stands for identity cards of all types. */
 export const ALL_ID_TYPES = ALL_FILES;
 
-/** Returns the stored list of identity cards or prescriptions that the patient has uploaded. */
 export const getStoredDocuments = (
   filesState: FilesState,
   fileType: 'id' | 'prescription',
   idType: string = ALL_ID_TYPES,
 ) => filesState[fileType][ACCOUNT_KEY]?.[idType];
 
-/** Returns the URI of a file. Which field contains the URI depends on where the file comes from. */
+/** Which field contains the URI depends on where the file comes from. */
 export const getFinalSource = (file?: MediaPayload): string | undefined =>
   file && (file.uri || file.fileurl || file.source || file.url);
 
-/** Returns the images in a list of documents. The last image of the list comes first. */
 export function getCloudImages(
   documents: readonly UploadedDocument[] = [],
   cachedFiles: FilesByKey = {},

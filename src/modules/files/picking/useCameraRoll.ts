@@ -24,7 +24,6 @@ import { ACCOUNT_KEY } from '../constants';
 import { ALL_ID_TYPES, getCloudImages, getFinalSource, getStoredDocuments, loadErrorMessage } from './storedFiles';
 import { createMediaResult, maxPhotoSide, useUpload } from './useUpload';
 
-/** The image in the preview. The screen that has opened the picker can pass an image as `initialValue`. */
 type SelectedImage = { file: MediaPayload; origin: 'camera' | 'cloud' | 'initialValue' };
 
 const logTag = 'CameraRollPicker';
@@ -119,10 +118,6 @@ export function useCameraRoll(params: CameraRollParams) {
 
 type EarlierImagesOptions = { idType?: string; noCloud?: boolean; shouldFetch: boolean };
 
-/**
- * Returns images of identity cards that the patient has uploaded earlier, or no images if `noCloud` is true. If
- * `shouldFetch` is false, only returns images from the store.
- */
 function useEarlierImages({ idType = ALL_ID_TYPES, noCloud = false, shouldFetch }: EarlierImagesOptions) {
   const identityCards = useAppSelector(({ Files }) => (noCloud ? undefined : getStoredDocuments(Files, 'id', idType)));
   const cachedFiles = useAppSelector(({ Files }) => Files.cache.id?.[ACCOUNT_KEY]);
@@ -132,7 +127,6 @@ function useEarlierImages({ idType = ALL_ID_TYPES, noCloud = false, shouldFetch 
     enabled: shouldFetch && !noCloud,
   });
   useOnBecomingTrue(hasFailed && !identityCards?.length, () => showError(loadErrorMessage));
-  // `cachedFiles` only provides URLs that are missing in `identityCards`.
   const images = useMemo(() => getCloudImages(identityCards, cachedFiles), [identityCards, cachedFiles]);
   return { images, isLoading: isBusy };
 }
@@ -140,7 +134,6 @@ function useEarlierImages({ idType = ALL_ID_TYPES, noCloud = false, shouldFetch 
 /** The camera app returns its photo a moment after this app is active again. */
 const cameraReturnDelayMs = 1000;
 
-/** Whether this app is inactive, for example because the camera app is open, or was inactive a moment ago. */
 function useWasRecentlyInactive(): boolean {
   const isAppActive = useIsAppActive();
   const [wasRecentlyInactive, setWasRecentlyInactive] = useState(false);

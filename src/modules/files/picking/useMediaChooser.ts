@@ -40,12 +40,6 @@ const preselectionDelayMs = 300;
 /** How long the screen waits before it returns a file without a preview. */
 const returnDelayMs = 500;
 
-/**
- * - `opening`: nothing is rendered yet.
- * - `openingSource`: the preselected source of files, such as the camera, is opening. Meanwhile, a spinner covers the
- *   screen.
- * - `returning`: the screen returns the chosen file to the screen that has opened it.
- */
 type Phase = 'opening' | 'openingSource' | 'ready' | 'returning';
 
 export function useMediaChooser(params: MediaChooserParams) {
@@ -93,8 +87,8 @@ export function useMediaChooser(params: MediaChooserParams) {
       cloud.open();
       return;
     }
-    // The camera, the photos and the phone's files need a permission. Until the patient has answered the permission
-    // dialogs, `hasPermission` is undefined, and a press has no effect.
+    // `hasPermission` is undefined until the patient has answered the permission dialogs. Until then, a press has no
+    // effect.
     if (hasPermission) void pickFile(source);
     else if (hasPermission === false) openPermissionSettings();
   }
@@ -142,7 +136,6 @@ export function useMediaChooser(params: MediaChooserParams) {
   };
 }
 
-/** Fetches the identity cards or prescriptions that the patient has uploaded earlier, and saves them in the store. */
 async function fetchCloudFiles(shownFileType: 'id' | 'prescription'): Promise<void> {
   const shownFilesRequest = GetFiles[shownFileType]();
   // Also refresh the files of the other type, which the screen may show the next time. Ignore a failure.
@@ -151,7 +144,6 @@ async function fetchCloudFiles(shownFileType: 'id' | 'prescription'): Promise<vo
   await Promise.all([shownFilesRequest, otherFilesRequest]);
 }
 
-/** Returns the identity cards or prescriptions that the patient has uploaded earlier. */
 function useCloudFiles({ targetCloudType, idType = ALL_ID_TYPES }: MediaChooserParams) {
   const fileType = targetCloudType === 'prescription' ? 'prescription' : 'id';
   const allFiles = useAppSelector(({ Files }) => getStoredDocuments(Files, fileType)) ?? [];

@@ -29,10 +29,7 @@ function sendFile(file: MediaPayload, params: UploadParams): Promise<MediaPayloa
   return canRetry ? retryOnce(sendRequest) : sendRequest();
 }
 
-/**
- * Uploads a picked file and returns the response, or undefined if the upload has failed. In test mode, or if the caller
- * uploads the file itself, returns the picked file without an upload.
- */
+/** Returns undefined if the upload has failed. */
 async function uploadPickedFile(file: MediaPayload, params: UploadParams, logTag: string) {
   const { testMode, requesterWillHandle, resHandler: isAcceptedResponse } = params;
   if (testMode || requesterWillHandle) return file;
@@ -50,11 +47,11 @@ async function uploadPickedFile(file: MediaPayload, params: UploadParams, logTag
 type UploadOptions = {
   params: UploadParams;
   logTag: string;
-  /** Called when the screen is focused again after the upload. Without an `uploadedFile`, the upload has failed. */
+  /** Without an `uploadedFile`, the upload has failed. */
   onFinish: (uploadedFile?: MediaPayload) => void;
 };
 
-/** Uploads one file at a time. `cancelUpload` ignores the outcome of the upload, but doesn't abort the request. */
+/** `cancelUpload` ignores the outcome of the upload, but doesn't abort the request. */
 export function useUpload({ params, logTag, onFinish }: UploadOptions) {
   const route = useRoute();
   const stopWaitingRef = useRef(() => {});
@@ -71,7 +68,6 @@ export function useUpload({ params, logTag, onFinish }: UploadOptions) {
   return { upload, isUploading, cancelUpload };
 }
 
-/** Creates the result for the screen that has opened the picker. */
 export const createMediaResult = (file: MediaPayload) => ({
   mediaPayload: { ...file, url: file.url || file.uri, mimetype: file.type ?? file.mimetype },
 });

@@ -24,10 +24,7 @@ export function useFilesData(): FilesDataValue {
   );
 }
 
-/**
- * Returns a function that groups the files in its first call, and then returns the same groups. An account can have
- * thousands of files, so they are only grouped if a screen needs them.
- */
+/** An account can have thousands of files, so they are only grouped if a screen needs them. */
 function useGroupedFilesGetter(): () => GroupedReceivedFiles {
   const patientRecords = useAppSelector((state) => state.Account.details.validTokenObjects);
   const receivedFiles = useAppSelector((state) => state.Files.session);

@@ -14,14 +14,12 @@ import { getAllReceivedFilesBatched, getLabResults } from '../service';
 /** Lets the screen open before the app starts to fetch files. */
 const fetchDelayMs = 600;
 
-/** Fetches the received files into the store when a screen calls `func__Refresh`. */
 export function useFilesRefresh() {
   const [isComplete, setIsComplete] = useState(false);
   const [filesSource] = useState(() => createFilesSource(setIsComplete));
   const { queryState, refreshSilently } = useMultiQuery(filesSource);
   useOnReconnect(refreshSilently);
-  // A file is only shown if the app knows its doctor and patient, so missing patient records (each with a patient's
-  // data at one doctor) count as a failure.
+  // A file is only shown if the app knows its doctor and patient, so missing patient records count as a failure.
   const {
     isIncomplete: areRecordsMissing,
     isStale: areRecordsStale,
@@ -50,10 +48,7 @@ export function useFilesRefresh() {
   );
 }
 
-/**
- * Creates the source for `useMultiQuery`, which fetches the files in parts. The name of a part is the token of a
- * patient record, "labresults" or "educ" (educational materials).
- */
+/** Fetches the files in parts: one for each patient record, "labresults", and "educ" (educational materials). */
 function createFilesSource(setIsComplete: (isComplete: boolean) => void) {
   let selectedRecordToken = '';
   return {
@@ -66,7 +61,7 @@ function createFilesSource(setIsComplete: (isComplete: boolean) => void) {
       const tokens = selectedRecordToken ? allTokens.filter((token) => token === selectedRecordToken) : allTokens;
       return [...tokens, 'labresults', 'educ'];
     },
-    /** Fetches the given parts. Never rejects: if one part fails, the others are still fetched. */
+    /** Never rejects. Returns the parts that failed. */
     async read(parts: string[], force: boolean): Promise<FailedParts> {
       await wait(fetchDelayMs);
       const failedParts: FailedParts = new Map();

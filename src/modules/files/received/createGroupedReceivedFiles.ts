@@ -12,16 +12,14 @@ import {
   type FileCardRecord,
 } from './fileCards';
 
-/**
- * The cards for each view of the screen My Files, with the newest files first. `files` contains the cards of all views.
- */
+/** The cards for each view of the screen My Files, with the newest files first. */
 export type GroupedReceivedFiles = Record<'files' | FileGroup | 'educ', FileCardRecord[]>;
 
 /** Returns false to exclude a file. Any other value includes the file. */
 type Filter = (file: FileCardRecord) => boolean | null | undefined;
 
 export type ReceivedFilesFilters = {
-  /** Filters the list of all files. This list always contains the educational materials. */
+  /** Filters the list of all files. Never excludes educational materials. */
   files?: Filter;
   labrequests?: Filter;
   labresults?: Filter;
@@ -32,10 +30,6 @@ export type ReceivedFilesFilters = {
 
 type CardGroup = FileGroup | 'labResults' | 'educ';
 
-/**
- * Creates the cards of all files that doctors, laboratories and clinics sent to the patient. Returns a function that
- * filters and groups the cards.
- */
 export const createGroupedReceivedFiles =
   (
     patientRecords: TokenObject[],

@@ -5,7 +5,6 @@ import { extraFileCardAttributes } from '../kinds';
 import type { EducMaterial, FileRecord, LabResult, ReceivedFile } from '../schemas';
 import { getTitle, getTitleHeader, TitleHeaders } from '../titles';
 
-/** A received file, with the additional fields that its card shows. */
 export type FileCardRecord = FileRecord & {
   cloudFileType: 'session' | 'labresults' | 'educ';
   doctorName?: string;
@@ -22,7 +21,6 @@ export type FileCardRecord = FileRecord & {
 
 export type DoctorsAndPatients = Pick<DoctorPatientsListState, 'data' | 'doctors' | 'patients'>;
 
-/** Returns the fields of a card that come from the patient record (a patient's data at one doctor). */
 function getPatientRecordFields(recordToken: string | undefined, doctorsAndPatients: DoctorsAndPatients) {
   const { data: detailsByToken, doctors, patients } = doctorsAndPatients;
   const recordDetails = recordToken ? detailsByToken[recordToken] : undefined;

@@ -17,7 +17,6 @@ import { extraFileCardAttributes } from '../../kinds';
 import { EmptyState, EmptyStateInfo } from './EmptyState';
 import { getFileKey, useFolder, useFolderTitle } from './useFolder';
 
-/** Shows previews of the lab results in one patient record (a patient's data at one doctor). */
 export function LabResultsFolderScreen({ route: { params } }: ScreenProps<'LabResultsFolder'>) {
   const tokenObject = params?.tokenObject;
   const { doctor, patient } = useDoctorAndPatient(tokenObject?.token);
@@ -58,7 +57,7 @@ export function LabResultsFolderScreen({ route: { params } }: ScreenProps<'LabRe
   );
 }
 
-/** Shows a preview of a lab result. Fetches the signed URL first, because the list doesn't contain URLs. */
+/** The list of lab results contains no URLs, so each preview fetches its own. */
 function LabResultPreview({ uploadid, recordToken }: { uploadid?: string; recordToken?: string }) {
   const navigation = useNavigation();
   const urlQuery = useQuery(async () => {

@@ -18,16 +18,12 @@ type FolderFileType = 'session' | 'labresults';
 /** The screen waits this long before it fetches files, so that it opens smoothly. */
 const fetchDelayMs = 250;
 
-/** Functions that fetch the newest files of a patient record (a patient's data at one doctor) into the store. */
 const fetchNewestFiles = {
   session: (tokenObject: TokenObject, fetchesOnlyNew: boolean) => getReceivedFiles(tokenObject, { fetchesOnlyNew }),
   labresults: (tokenObject: TokenObject) => GetFiles.labresults(null, tokenObject),
 };
 
-/**
- * Returns the files of a patient record that have been fetched so far. Returns no files if the account has no access to
- * the record.
- */
+/** Returns no files if the account has no access to the patient record. */
 export const useStoredFiles = <FileType extends FolderFileType>(
   fileType: FileType,
   token = '',
@@ -45,7 +41,6 @@ type FolderOptions<FileType> = {
   additionalFileType?: FolderFileType;
 };
 
-/** Fetches the files of a patient record page by page. */
 export function useFolder<FileType extends FolderFileType>(options: FolderOptions<FileType>) {
   type Files = ListedFiles[FileType][];
   const { fileType, tokenObject, additionalFileType } = options;
@@ -103,7 +98,6 @@ export function useFolder<FileType extends FolderFileType>(options: FolderOption
 
 export const getFileKey = ({ uploadid }: { uploadid?: string }, index: number) => uploadid || String(index);
 
-/** Returns a title such as "Liza • Dr. Ana Cruz", or "Files" until both names are known. */
 export function useFolderTitle(patient?: AnyPerson, doctorName?: string): string {
   const patientName = usePatientName(patient);
   return patientName && doctorName ? `${patientName} • ${doctorName}` : 'Files';
