@@ -24,9 +24,7 @@ export const profileSchema = objectOf({
   tokens: fallback(listOf(id), []),
 });
 
-/**
- * A photo of one side of a discount ID, or of the first or last page of the purchase booklet that belongs to the ID.
- */
+/** A photo of a discount ID or of its purchase booklet. */
 export const idPhotoSchema = objectOf({
   itemtype: oneOf('idfront', 'idback', 'bookletfirst', 'bookletlast'),
   docid: id,

@@ -37,7 +37,7 @@ export async function getProfiles(): Promise<PatientProfile[]> {
   return profiles;
 }
 
-/** Creates a profile. Then starts to fetch all profiles into the app's state, but doesn't wait for the response. */
+/** Creates a profile, and updates the stored profiles in the background. */
 export async function createProfile(details: ProfileDetails) {
   const response = await parseResponse(
     'ProfilesService_createProfile',
@@ -111,7 +111,7 @@ export function addIDSet(profileid: string, details: IDSetDetails) {
     const idSets = await getAllIDSets();
     const idSetsWithoutPhotos = idSets.filter(({ ids: photos }) => !photos.length);
     const addedIDSet = idSetsWithoutPhotos.find((idSet) => isMatch(idSet, { profileid, ...details }));
-    // Return what the lost response would have contained. The `result` 1 means success.
+    // Return the same fields as a successful response.
     return addedIDSet && { result: 1, _id: addedIDSet._id };
   };
   return withCrashReport('ProfilesService_addIDSet', checkOutcomeOnFailure(sendIDSet, findAddedIDSet));
@@ -142,7 +142,7 @@ export function deleteIDSet(profileid: string, idsetid: string) {
   );
 }
 
-/** Adds an uploaded photo to a discount ID card. */
+/** Adds an uploaded photo of a discount ID card. */
 export const addID = ({ profileid, idsetid, itemtype, docid }: IDSetReference & IDPhoto) =>
   parseResponse(
     'ProfilesService_addID',
@@ -164,7 +164,7 @@ export const replaceID = ({
     successResponseSchema,
   );
 
-/** Removes a photo from a discount ID card. */
+/** Deletes a photo of a discount ID card. */
 export const deleteID = ({ profileid, idsetid, docid }: IDSetReference & { docid: string }) =>
   parseResponse(
     'ProfilesService_deleteID',

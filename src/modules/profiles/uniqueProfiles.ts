@@ -9,7 +9,6 @@ type Person = {
   firstname?: string;
   lastname?: string;
   birthdate?: string;
-  /** The doctors who have a patient record of this person. */
   doctors: StoredDoctor[];
   /**
    * Whether the person has a patient record (a patient's data at one doctor) that the clinic has neither merged nor
@@ -25,7 +24,6 @@ const createKey = (...parts: (string | undefined)[]): string => parts.join('-').
 
 const getNameKey = ({ firstname, lastname }: Person): string => createKey(firstname, lastname);
 
-/** Whether both people have the same name, and `original` has at least the doctors of `duplicate`. */
 function isDuplicate(duplicate: Person, { original }: { original: Person }): boolean {
   const hasSameName = getNameKey(duplicate) === getNameKey(original);
   return hasSameName && duplicate.doctors.every((doctor) => original.doctors.includes(doctor));

@@ -20,7 +20,7 @@ export function useUnverifiedTokens({ forceRefresh = false } = {}) {
   useQuery(getUnverifiedTokens, [], { enabled: forceRefresh });
 
   return useMemo(() => {
-    // Instead of verifying a record, the patient can also add it to the account with a code.
+    // A record that the patient has added with a code no longer needs to be verified.
     const wasAddedWithCode = ({ verified, tokenDetails }: UnverifiedProfile) =>
       !verified && tokenDetails.token in accountRecordsByToken;
     const listedRecords = Object.values(recordsByToken)
