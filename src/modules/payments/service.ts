@@ -32,7 +32,6 @@ const postToGateway = (path: string, body?: unknown, timeoutSeconds?: number) =>
 const postBillChange = (path: string, body?: unknown) => postToGateway(path, body, billChangeTimeoutSeconds);
 
 type PaymentGatewayRequest<Value> = {
-  /** Identifies the request in crash reports. */
   logTag: string;
   defaultErrorMessage: string;
   /** Whether to show the gateway's reason, instead of the default message, if the gateway rejects the request. */
@@ -100,7 +99,6 @@ export async function payForTransaction(
   });
 }
 
-/** Returns a function that sends the request for the payment method, or undefined if the method isn't supported. */
 function createPaymentRequest(paymentMethod: PaymentMethod, billId: string, specialMethodName: string) {
   const { key: methodKey, xenditOtherEWallets: isOtherEWallet, xenditDirectDebit: isDirectDebit } = paymentMethod;
   const { Special, Card, DragonPay, GCash } = PaymentMethodKeys;
@@ -114,14 +112,14 @@ function createPaymentRequest(paymentMethod: PaymentMethod, billId: string, spec
   return undefined;
 }
 
-/** Returns the URL of the page where the patient pays. Returns '' if the response contains no page. */
+/** Returns '' if the response contains no payment page. */
 export function getPaymentPageURL({ checkout_url = '', data }: PaymentStart, billId: string): string {
   if (data?.gateway !== specialGateway) return checkout_url;
   if (!data.ref_no) return '';
   return appConfig.paymentGateway + ENDPOINTS.specialPaymentPage(billId, data.ref_no);
 }
 
-/** Applies a coupon or gift card to the bill. The `data` of the response is the transaction with its new amounts. */
+/** Applies a coupon or gift card to the bill. The response's `data` contains the new amounts. */
 export const applyRedeemable = (billId: string, code: string) =>
   requestPaymentGateway({
     logTag: 'transaction_applyCoupon',
@@ -130,7 +128,7 @@ export const applyRedeemable = (billId: string, code: string) =>
     send: () => postBillChange(ENDPOINTS.applyCoupon(billId), [code]).then(parseAs(transactionResponseSchema)),
   });
 
-/** Removes a coupon or gift card from the bill. The `data` of the response is the transaction with its new amounts. */
+/** Removes a coupon or gift card from the bill. The response's `data` contains the new amounts. */
 export const removeRedeemable = (billId: string, code: string) =>
   requestPaymentGateway({
     logTag: 'transaction_removeCoupon',

@@ -17,7 +17,7 @@ import { type RunWithoutBillChanges, usePayment } from './usePayment';
 
 type Props = {
   transactionID: string;
-  /** The names of payment methods that only some bills have. */
+  /** The names of the bill's additional payment methods. */
   specialPaymentMethods?: readonly string[];
   /** The gateway's page for the bill, which offers all payment methods. */
   _oldBillURL?: string;
@@ -44,8 +44,8 @@ export function PaymentTiles(props: Props) {
     onRefetch,
     runWithoutBillChanges,
   });
-  // While a payment is starting, the pressed button shows its own spinner.
-  const shouldCoverButtons = isBillChanging && !isPaymentStarting;
+  // If a payment is starting, the pressed button already shows a spinner.
+  const shouldShowSpinner = isBillChanging && !isPaymentStarting;
   return (
     <View style={styles.list}>
       <Headings heading={Language.get('txt487')} subheading={Language.get('txt488')} />
@@ -66,7 +66,7 @@ export function PaymentTiles(props: Props) {
           <Text xClass={['linkColor', 'textCenter']}>Click here to view more options</Text>
         </Touchable>
       )}
-      {shouldCoverButtons && (
+      {shouldShowSpinner && (
         <BusyOverlay style={styles.overlay}>
           <ActivityIndicator />
         </BusyOverlay>

@@ -13,7 +13,6 @@ import { getPaymentPageURL, payForTransaction } from '../service';
 
 const AnalyticsID = 'BookDoctorPayment_PaymentMethodCard';
 
-/** The status codes of a closed bill, with the words that the error message uses. */
 const closedStatuses: Record<number, string> = {
   [StatusCodes.Void]: 'voided',
   [StatusCodes.Clear]: 'cleared',
@@ -31,10 +30,7 @@ type Options = {
   runWithoutBillChanges?: RunWithoutBillChanges;
 };
 
-/**
- * Starts a payment at the gateway, and opens the page where the patient pays. Only fetching the bill again shows
- * whether the patient has paid.
- */
+/** Starts a payment, and opens the page where the patient pays. Fetch the bill again to see whether it was paid. */
 export function usePayment({ billId, onRefetch, runWithoutBillChanges = (task) => task() }: Options) {
   const navigation = useNavigation();
   const route = useRoute();
