@@ -1,6 +1,6 @@
 export const ScreenNames = { ArchivedMergedTokens: 'Flow__Notices/ArchivedMergedTokens' } as const;
 
-/** The errors in a doctor's short link. The patient types the whole link or only the code at its end. */
+/** What can be wrong with a doctor's link or code that the patient has typed. */
 export const ManualVerificationErrorTypes = {
   INVALID_LINK: -1,
   DOCTOR_LINK: -2,

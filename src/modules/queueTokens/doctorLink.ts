@@ -41,12 +41,12 @@ export async function verifyManualLink(typedText: string): Promise<string> {
 }
 
 function getFormatError(code: string): ManualVerificationErrorType | undefined {
-  // Instead of a code, the patient may have typed another link, or the end of one.
+  // The patient may have typed a link to another page, or the end of such a link.
   const wholeLink = appConfig.shortLink + code;
   const websiteHost = new URL(settings.productionURL).host;
   const isWebsiteLink = wholeLink.includes(websiteHost);
   if (isWebsiteLink) return WRONG_START;
-  // Links to a doctor's public profile. On a ".com" domain, this also rejects codes that start with "doc".
+  // A link to a doctor's public profile.
   const isDoctorLink = /doctor\/|doc\/|com\/doc/.test(wholeLink);
   if (isDoctorLink) return DOCTOR_LINK;
   return code.length > maxCodeLength ? TOO_LONG : undefined;

@@ -102,8 +102,7 @@ export const doctorPatientsListReducer = createReducer<
   },
   'profiles/SET_CONSENT_DATA': (state, { data }) => ({ ...state, consents: data }),
   'profiles/ADD_MERGED_TOKEN': (state, { token, lastUpdated }) => {
-    // The app checks merged records again each time it returns to the foreground. A new state would render all lists
-    // again.
+    // If nothing has changed, keep the state object, because a new one would render all lists again.
     if (token in state.merged) return state;
     return updatePatientDisplayNames({ ...state, merged: { ...state.merged, [token]: lastUpdated } });
   },

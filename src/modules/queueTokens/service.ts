@@ -24,7 +24,7 @@ const SUCCESS = 1;
 /** The `result` if there are no details, because the clinic has archived the record or merged it into another one. */
 const MERGED = -9;
 
-/** `verifyAndGetTokenDetailsBatched` doesn't fetch stored details again until they are this old. */
+/** Stored details are fetched again when they are this old. */
 const maxAgeSeconds = 1800;
 
 const detailsTimeoutMs = 20_000;
@@ -93,7 +93,7 @@ export async function verifyAndGetTokenDetailsBatched(
     }
   });
 
-  // Responses arrive in any order. Store the newest record first, because Home shows the patients in the stored order.
+  // Restore the order of `recordsToFetch` (newest first), because Home shows the patients in this order.
   const sortedDetails: Record<string, PatientRecordDetails> = {};
   for (const { token } of recordsToFetch) {
     const details = detailsByToken[token];
@@ -159,7 +159,7 @@ async function sendPushTokenAndFetchDetails(
   return Promise.reject(response);
 }
 
-/** Sends a push token to the clinic. The response contains the details of the patient record. */
+/** The response contains the details of the patient record. */
 function postPushToken(patientRecord: TokenObject, pushToken: string) {
   const body = { apn: pushToken };
   const requestOptions = {};

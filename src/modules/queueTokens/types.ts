@@ -34,7 +34,7 @@ export type StoredPatient = Patient & { _id: string; displayname: string };
  */
 export type StoredRecord = { patient: string; doctor: string; lastUpdated: string; apn?: string };
 
-/** The details of a patient record. `apn` is the push token that the request for these details contained. */
+/** The details of a patient record. `apn` is the push token that the app has sent for this record. */
 export type PatientRecordDetails = Omit<Infer<typeof tokenDetailsResponseSchema>, 'patient' | 'doctor'> & {
   patient?: Patient;
   doctor?: Doctor;
@@ -53,7 +53,7 @@ export type UnverifiedToken = {
   doctor?: { fullname?: string; mainspecialty?: string; profileurl?: string };
 };
 
-/** `verified` and `lastName` are missing until the patient has verified the record. */
+/** `lastName` is the name with which the patient has verified the record. */
 export type UnverifiedProfile = { tokenDetails: UnverifiedToken; verified?: boolean; lastName?: string };
 
 /** Unless a comment says otherwise, the keys of each `Record` are the tokens of patient records. */
@@ -63,7 +63,7 @@ export type DoctorPatientsListState = {
   patients: Record<string, StoredPatient>;
   /** By the doctor's id. */
   doctors: Record<string, StoredDoctor>;
-  /** When the patient first gave consent for each record. */
+  /** When the consent to use each record was saved. */
   consents: Record<string, string>;
   /** When the app learned that the clinic had archived or merged each record. */
   merged: Record<string, string>;

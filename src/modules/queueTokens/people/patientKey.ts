@@ -1,7 +1,4 @@
-/**
- * Creates the key of a patient at one doctor, from the back end's id of the patient and the token of the patient
- * record. A token never contains "_".
- */
+/** Identifies a patient at one doctor. The key ends with the token of the patient record, which never contains "_". */
 export const createPatientKey = (patientId: string, token: string) => `${patientId}_${token}`;
 
 export const getTokenFromPatientKey = (patientKey: string) => patientKey.slice(patientKey.lastIndexOf('_') + 1);

@@ -18,7 +18,7 @@ export type AnyPerson = {
 /** Creates the user that an avatar or a chat bubble shows. */
 export const userMaker = ({ id, _id, name, displayname, ...person }: AnyPerson = {}) => ({
   id,
-  // The back end's id. A stored patient also has a key of the app, as `id`.
+  // The back end's id. In a stored patient, `id` is the app's own key.
   _id: _id || id,
   name: displayname || name,
   avatar: person.profile_url || person.avatar,

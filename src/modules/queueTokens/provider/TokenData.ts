@@ -7,7 +7,7 @@ import { InitialData } from './useRecordLists';
 import { useTokenData } from './useTokenData';
 
 export type RefreshOptions = {
-  /** Called after a successful refresh. `patientRecords` is `undefined` if the list of valid records hasn't changed. */
+  /** `patientRecords` is `undefined` if the account's records haven't changed. */
   success?: (patientRecords?: TokenObject[]) => void;
   catch?: (failure?: unknown) => void;
   /**
@@ -57,7 +57,7 @@ const defaultValue: TokenDataValue = {
 };
 
 /**
- * Keeps the account's patient records up to date. A patient record is a patient's data at one doctor. The doctors and
- * patients themselves are in the store, in `DoctorPatientsList`.
+ * Refreshes the account's patient records, and provides the state of the refresh. A patient record is a patient's data
+ * at one doctor.
  */
 export const TokenData = createDataProvider('_tokenData', defaultValue, useTokenData);

@@ -62,7 +62,6 @@ export function useDetailsRefresh(refreshCount: number) {
   return { isRefreshing: shouldFetch, areDetailsMissing: areDetailsIncomplete && hasFailed };
 }
 
-/** Whether any clinic has an old push token of this phone. */
 function useIsPushTokenOutdated(): boolean {
   const pushToken = useSyncExternalStore(currentPushToken.subscribe, currentPushToken.getState);
   return useAppSelector(({ DoctorPatientsList }) => {
@@ -86,8 +85,8 @@ function getRecordsWithoutDetails({ Account, DoctorPatientsList }: RootState): T
 export const hasMissingDetails = (state: RootState) => getRecordsWithoutDetails(state).length > 0;
 
 /**
- * Fetches the missing details of all patient records, or only of the record with the given token. Only rejects after an
- * outage, because a retry wouldn't help after any other failure.
+ * Fetches the missing details of all patient records, or only of the record with the given token. Rejects after an
+ * outage, so that the caller can retry.
  */
 export async function fetchMissingDetails(token?: string): Promise<void> {
   const allRecords = getRecordsWithoutDetails(store.getState());

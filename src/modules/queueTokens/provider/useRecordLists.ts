@@ -31,7 +31,7 @@ export function useRecordLists(): TokenDataValue['data'] {
   return useMemo(() => {
     const recordsWithChat = [...patientRecords, announcementsRecord];
     return {
-      // All other fields are always empty.
+      // Adds the fields that stay empty.
       ...InitialData,
       doctorsList,
       targetIDsTokens: recordsWithChat,
@@ -43,10 +43,7 @@ export function useRecordLists(): TokenDataValue['data'] {
   }, [patientRecords, doctorsList]);
 }
 
-/**
- * Returns the ids of the doctors of all patient records whose doctor and patient are in the store. Includes the records
- * that an older app version has saved.
- */
+/** Includes the doctors of patient records that an older app version has saved in `System`. */
 function getDoctorIds({ Account, DoctorPatientsList, System }: RootState): string[] {
   const storedRecords = Account.details.validTokenObjects
     .map(({ token }) => DoctorPatientsList.data[token])
@@ -56,7 +53,6 @@ function getDoctorIds({ Account, DoctorPatientsList, System }: RootState): strin
     ...getStoredDoctorIds(storedRecords, DoctorPatientsList.doctors, DoctorPatientsList.patients),
     ...getStoredDoctorIds(legacyRecords, System.doctorsSave, System.patientsSave),
   ];
-  // Screens list the doctors in this order.
   return [...new Set(doctorIds)].sort();
 }
 

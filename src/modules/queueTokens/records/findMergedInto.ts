@@ -53,15 +53,12 @@ function hasMatchingName(mergedRecord: RecordSummary, unmergedRecord: RecordSumm
   return mergedRecord.isUnnamedBaby && !unmergedRecord.isUnnamedBaby;
 }
 
-/**
- * `similarRecords` are all other records with the same doctor, sex and birthday. They include merged records, because
- * those can also show that there is a twin.
- */
+/** `similarRecords` includes merged records, because they can also belong to a twin. */
 function mayHaveTwin(unnamedBaby: RecordSummary, similarRecords: RecordSummary[]): boolean {
   // Such as "baby boy a", "baby boy 1", "baby boy ii" or "baby boy twin".
   const hasTwinName = /\b(\w|ii|twin)\b/.test(unnamedBaby.firstName);
   if (hasTwinName) return true;
   const namesInOtherRecords = new Set(similarRecords.map(({ firstName }) => firstName));
-  // A single name can be the one that this baby has received later. With several names, there must be a twin.
+  // One other name can be the baby's later name, but several names mean that there is a twin.
   return namesInOtherRecords.size > 1;
 }

@@ -26,14 +26,14 @@ export function storeDetails(state: State, { token, details, time }: DetailsUpda
   // A known record keeps its `lastUpdated` time. Only `storeDetailsBatch` changes it.
   const storedRecord = state.data[token] ?? createStoredRecord(patientKey, doctor, time);
   const tokensByPatientKey = { ...getPatientsOfDoctor(state, doctor), [patientKey]: token };
-  // Each record needs a consent, because `navigateChecker` only opens screens for records with a consent.
+  // Without a consent, `navigateChecker` doesn't open the screens of this record.
   const consentTime = state.consents[token] ?? time;
   const newState = {
     ...state,
     data: replaceRecord(state.data, token, { ...storedRecord, apn: pushToken }),
     doctors: { ...state.doctors, [doctor.id]: { ...doctor, patients: tokensByPatientKey } },
     patients: { ...state.patients, [patientKey]: createStoredPatient(patientKey, patient) },
-    // The back end only returns details of records that aren't merged.
+    // A record with details isn't merged into another one.
     merged: omit(state.merged, token),
     consents: { ...state.consents, [token]: consentTime },
     blocking: { ...state.blocking, [token]: getBlockedFeatures(details) },
@@ -41,7 +41,7 @@ export function storeDetails(state: State, { token, details, time }: DetailsUpda
   return updatePatientDisplayNames(newState);
 }
 
-/** Returns the same object if the push token is unchanged, because a new object would render all lists again. */
+/** Returns the same object if `apn` is unchanged, because a new object would render all lists again. */
 function replaceRecord(storedRecords: State['data'], token: string, updatedRecord: StoredRecord): State['data'] {
   const previousRecord = storedRecords[token];
   const isUnchanged = previousRecord && previousRecord.apn === updatedRecord.apn;
@@ -78,9 +78,9 @@ export function storeDetailsBatch(
     newState.data[token] = { ...storedRecord, lastUpdated: time, apn: pushToken };
     newState.patients[patientKey] = createStoredPatient(patientKey, patient);
     newState.blocking[token] = getBlockedFeatures(details);
-    // Each record needs a consent, because `navigateChecker` only opens screens for records with a consent.
+    // Without a consent, `navigateChecker` doesn't open the screens of this record.
     newState.consents[token] ??= time;
-    // The back end only returns details of records that aren't merged.
+    // A record with details isn't merged into another one.
     delete newState.merged[token];
   }
   return updatePatientDisplayNames(newState);
