@@ -81,8 +81,7 @@ export class LiveSocket {
     });
     client.on('disconnect', () => this.handleDisconnect());
     client.on('connect_error', (error) => {
-      // The v4 client mentions "v2.x" in its error if the server needs the v2 client. `String` also works for the
-      // errors of the v2 client, which can be plain texts.
+      // If the server needs the v2 client, the error contains "v2.x". Errors of the v2 client can be strings.
       const needsV2Client = String(error).includes('v2.x');
       if (!needsV2Client) {
         this.handleFailedAttempt();
@@ -91,7 +90,7 @@ export class LiveSocket {
       this.switchClient();
       this.client.connect();
     });
-    // The v2 client emits this event when the server rejects the connection.
+    // Socket.IO 2 emits this event when the server rejects the connection.
     client.on('error' as string, () => {
       if (!client.connected) this.handleFailedAttempt();
     });
@@ -107,8 +106,7 @@ export class LiveSocket {
 
   private handleDisconnect() {
     this.onStatusChange?.('disconnected');
-    // The v4 client is `active` while it reconnects automatically. If the server has ended or rejected the connection,
-    // the client doesn't reconnect. The v2 client is never `active`, but an unnecessary `connect` does no harm.
+    // An `active` client reconnects automatically. The v2 client is never `active`, but a second `connect` is harmless.
     if (this.client.active) return;
     this.stopRetrying ??= retryWithBackoff(() => {
       if (!this.client.active) this.client.connect();

@@ -25,7 +25,7 @@ export function SocketProvider({ children }: { children: ReactNode }) {
     return disconnect;
   }, [socket, pingMonitor, accessToken]);
 
-  // The account can get new patient records while the socket is connected.
+  // Also receive the events of patient records that are added later.
   useEffect(() => joinValidTokens(socket, patientRecords), [socket, patientRecords]);
 
   return <SocketContext value={contextValue}>{children}</SocketContext>;

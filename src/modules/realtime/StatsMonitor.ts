@@ -32,19 +32,16 @@ function getLatencyStatus({ latency, online, goodLatencyMs }: LatencyOptions): L
  * doctor can measure the latency to the patient.
  */
 export class StatsMonitor {
-  /** The responses to this phone's pings contain this id. */
+  /** Identifies the responses to this phone's pings. */
   readonly refId = uuid();
   private readonly socket: PingSocket;
   private readonly lastPongs = {
     server: { latency: _initialLatency, receivedAt: 0 },
     doctor: { latency: _initialLatency, receivedAt: 0 },
   };
-  /**
-   * The statuses of the server and the doctor at this phone's previous ping, by the token of the patient record (a
-   * patient's data at one doctor).
-   */
+  /** The previous connection statuses of the server and the doctor, by the token of the patient record. */
   private readonly previousStatuses = new Map<string, ResponderStatuses>();
-  /** The last statuses that `onOverallStatus` has received, by the token of the patient record. */
+  /** The last reported overall status, by the token of the patient record. */
   private readonly reportedStatuses = new Map<string, LatencyRecord>();
   private onOverallStatus?: (overallStatus: LatencyRecord) => void;
   private onResponderStatuses?: (statuses: ResponderStatuses) => void;

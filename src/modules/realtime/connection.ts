@@ -36,7 +36,7 @@ function joinRoom(socket: LiveSocket, eventName: 'join' | 'joinaccount', token?:
   socket.emit(eventName, { token, user: USER, appVersion: appVersions.internalVersion });
 }
 
-/** Joins the rooms of these patient records. A patient record is a patient's data at one doctor. */
+/** Subscribes to the events of these patient records (each is a patient's data at one doctor). */
 export function joinValidTokens(socket: LiveSocket, patientRecords: TokenObject[]): void {
   for (const { accesstoken } of patientRecords) joinRoom(socket, 'join', accesstoken);
 }
@@ -63,7 +63,7 @@ export function connect(socket: LiveSocket, pingMonitor: StatsMonitor): () => vo
 
   const saveStatusSoon = (status: SocketStatus) => {
     clearTimeout(statusTimer);
-    // Don't save `timestamps` now, because the back end sends all timestamps again after each connect.
+    // The unsaved timestamps aren't needed, because the back end sends them again after each connect.
     clearTimeout(timestampsTimer);
     statusTimer = setTimeout(() => saveSocketStatus(status), statusDelayMs);
   };
