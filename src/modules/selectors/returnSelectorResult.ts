@@ -14,17 +14,17 @@ export type SelectorRequest = {
    */
   __sourceRequest?: string;
   /**
-   * The route of the screen that receives the result. Without a `key`, the result goes to an open screen with this
-   * `name`. If there is none, the app replaces the selector with a new screen of this `name`.
+   * The screen that receives the result. Without a `key`, the result goes to any open screen with this `name`, or to a
+   * new one.
    */
   prevState?: OpenRoute | { name: RouteName; key?: undefined };
-  /** Additional fields for the result, such as the name of the form field that needs the result. */
+  /** Fields that are returned with the result, such as the name of the form field. */
   extraScreenParams?: object;
 };
 
 /**
- * Returns the params for a screen that returns the result instead of the selector. For example, the search for places
- * opens a map, and the map returns the location.
+ * Returns the params for another selector, which returns the result directly to the requesting screen. For example, the
+ * search for places opens a map.
  */
 export const getResultRequestParams = ({
   __sourceRequest,

@@ -56,7 +56,7 @@ function isClosed(day: CalendarDate, { allowedDays = {}, blockedDates = {} }: Da
   return !isAllowedWeekday || day in blockedDates;
 }
 
-/** Returns `startDay`, or the first day after it that isn't closed. Returns `undefined` if all days are closed. */
+/** Returns the first open day, beginning with `startDay`. Returns `undefined` if all days are closed. */
 export function findNextOpenDay(startDay: CalendarDate, rules: DayRules): CalendarDate | undefined {
   // If only one weekday is allowed, each blocked day can close a whole week.
   const maxClosedWeeks = Object.keys(rules.blockedDates ?? {}).length;

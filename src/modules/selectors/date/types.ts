@@ -10,7 +10,7 @@ import type { CalendarDate } from '../calendar/days';
 import type { FlashCalendarProps } from '../calendar/FlashCalendar';
 import type { SelectorRequest } from '../returnSelectorResult';
 
-/** The route params that the date picker always accepts. */
+/** The route params for all uses of the date picker. */
 export type DateParams = SelectorRequest & {
   title?: string;
   /** The heading above the calendar. With an empty text, there is no heading. */
@@ -58,12 +58,10 @@ export type DateMembers<State = object> = {
   initialDate?: CalendarDate;
   /** Called when the patient selects a day. Returns changes for the state, such as a new time. */
   changeDateExtraData?: (day: CalendarDate) => Partial<State>;
-  /** Rendered below the calendar. */
   endComponent?: (selectedDay: CalendarDate | undefined) => ReactNode;
   buttonTitle?: string;
   /** Whether the patient can confirm the selected day. */
   buttonCondition?: (selectedDay: CalendarDate) => boolean;
-  /** Returns the `extraInfo` of the result. */
   getExtraInfo?: (selectedDay: CalendarDate) => object | undefined;
 };
 

@@ -23,7 +23,7 @@ export type DataType = (typeof ExpectedDataTypes)[keyof typeof ExpectedDataTypes
 
 export const searchPlaceHolders: Partial<Record<string, string>> = { CitiesAndProvinces: Language.get('txt061') };
 
-/** The default titles of the screen. The titles are also visible while the list is loading. */
+/** The default titles of the item selector. */
 export const screenTitles: Partial<Record<string, string>> = {
   CitiesAndProvinces: Language.get('txt201'),
   HomeServiceCityAndProvinces: Language.get('txt201'),

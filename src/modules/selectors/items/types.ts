@@ -47,9 +47,9 @@ type CommonParams = SelectorRequest &
   };
 
 type FileListParams = {
-  /** The files that are already attached. */
+  /** The files that are already in the order. */
   current?: { uploadid?: string }[];
-  /** Whether the attached files have coupons. Files with and without coupons can't be attached together. */
+  /** Whether the files in the order have coupons. Either all of them must have coupons, or none. */
   hasCoupons?: boolean;
   /** Whether to return the chosen lab request to the previous screen, instead of sending it to the laboratory. */
   willGoBack?: boolean;
@@ -87,7 +87,7 @@ export type ListState<Row> = ListSettings<Row> & {
   searchString: string;
   selectedValues: Row[];
   refreshing?: boolean;
-  /** `isAtEnd` is true if only the next page of a long list could not be fetched. */
+  /** With `isAtEnd`, the error is shown below the rows. */
   errorObject?: { message?: string; failure?: unknown; isAtEnd?: boolean };
   /** The checkboxes of the terms and conditions. */
   agreements?: boolean[];
@@ -124,7 +124,7 @@ export type ListMembers<Row, ExtraRowProps = object> = {
   ListFooterComponent?: ComponentType;
   emptyComponent?: ComponentType;
   flatListProps?: Pick<FlatListProps<Row>, 'onEndReached' | 'onEndReachedThreshold'>;
-  /** Whether to show an error although the state has no `errorObject`. */
+  /** Whether to show an error even without an `errorObject`. */
   errorCondition?: () => boolean;
   /**
    * Fetches the rows again. Called when the patient presses "Retry" beside the error message, and automatically after

@@ -17,10 +17,8 @@ type State = ListState<unknown>;
 /** Each component of the item selector gets the whole result of `useItemSelector` as its props. */
 export type ItemSelectorProps = ReturnType<typeof useItemSelector>;
 
-/** How long the item selector waits after opening before it loads the code for its kind of list, in milliseconds. */
-const MODIFIER_DELAY = 450;
-/** The search starts when the patient hasn't typed for this time, in milliseconds. */
-const SEARCH_DELAY = 500;
+const modifierDelayMs = 450;
+const searchDebounceMs = 500;
 
 /** Placeholder for `filteredData` until a search has finished, to tell a running search from an empty result. */
 const pendingResults: unknown[] = [];
@@ -36,7 +34,7 @@ export function useItemSelector(params: ItemSelectorParams) {
     table: Modifiers,
     key: dataType,
     params,
-    delay: MODIFIER_DELAY,
+    delay: modifierDelayMs,
     initialState: { data: [], filteredData: pendingResults, searchString: '', selectedValues: [] },
     getInitialState: (defaultData) => ({
       ...defaultData,
@@ -66,16 +64,15 @@ export function useItemSelector(params: ItemSelectorParams) {
     const { filteredData } = screen.state;
     // Keep the previous results until the search has finished, but hide the message "No results".
     screen.setState({ searchString, filteredData: filteredData.length ? filteredData : pendingResults });
-    searchTimer.start(SEARCH_DELAY, screen.onSearch);
+    searchTimer.start(searchDebounceMs, screen.onSearch);
   }
 
   const searchInitialText = useEffectEvent(() => {
     if (params.searchString) updateSearchText(params.searchString);
   });
-  // A new modifier brings new rows, so search them too.
+  // The modifier provides the rows to search.
   useEffect(searchInitialText, [modifier]);
 
-  /** Returns the selected rows to the previous screen, unless the modifier handles them. */
   function submitRows(rows: unknown[]) {
     const { returnSelectedTarget, selectedTargetID = 'id' } = params;
     const values = returnSelectedTarget ? rows.map((row) => getField(row, selectedTargetID)) : rows;

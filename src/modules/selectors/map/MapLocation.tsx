@@ -20,7 +20,6 @@ import { SNACKBAR_HOST, useMapLocation } from './useMapLocation';
 export function MapLocation({ route }: ScreenProps<'Flow__Selectors/MapLocation'>) {
   const { location, isMapReady, isSearching, mustMoveMap, mapRef, ...actions } = useMapLocation(route.params ?? {});
   const { address, city, coordinates } = location;
-  // Without an address, the note shows the coordinates.
   const addressText = address || `Longitude: ${coordinates.longitude}`;
   const cityText = city || `Latitude: ${coordinates.latitude}`;
 

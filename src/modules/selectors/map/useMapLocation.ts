@@ -21,12 +21,10 @@ type LocationItem = NonNullable<MapLocationParams['locationItem']>;
 
 const manila = { latitude: 14.599512, longitude: 120.984222 };
 
-/** The delay from the opening of the screen until the app determines the initial location. */
-const openingDelayMs = 400;
+const initialLocationDelayMs = 400;
 /** The app fetches the address when the patient hasn't moved the map for this time. */
 const addressDelayMs = 1000;
 const mapAnimationMs = 500;
-/** How long the app tries to fetch the coordinates of a search suggestion. */
 const coordinatesTimeoutMs = 5000;
 
 /**
@@ -115,7 +113,7 @@ export function useMapLocation(params: MapLocationParams) {
     }
     setIsMapReady(true);
   });
-  useEffect(() => timer.start(openingDelayMs, showInitialLocation), [timer]);
+  useEffect(() => timer.start(initialLocationDelayMs, showInitialLocation), [timer]);
 
   return {
     location,
@@ -124,7 +122,7 @@ export function useMapLocation(params: MapLocationParams) {
     mustMoveMap,
     mapRef,
     handleRegionChange() {
-      // Start the search as soon as the map moves, so that the patient can't confirm the previous location.
+      // Disable the "Select" button as soon as the map moves, because the location is outdated.
       if (!isNextRegionInitialRef.current) startSearch();
     },
     handleRegionChangeComplete(region: Region) {
@@ -133,12 +131,12 @@ export function useMapLocation(params: MapLocationParams) {
     },
     handleMapPress(point: Coordinates) {
       startSearch();
-      // The next region that the map reports comes from this animation.
+      // Due to the animation, the next region isn't the initial one.
       isNextRegionInitialRef.current = false;
       mapRef.current?.animateTo(point, mapAnimationMs);
     },
     returnLocation() {
-      // Name the item selector as the source, because the fields of forms ignore results of other screens.
+      // Forms ignore the result unless it comes from the item selector.
       returnSelectorResult(params, ScreenNames.ItemSelector, { value: [location] });
     },
   };

@@ -23,7 +23,6 @@ export const Geolocation: ItemSelectorSettingsFactory<'Geolocation', PlaceSugges
     const { searchString } = screen.state;
     const searchText = searchString.trim();
     const suggestions = searchText ? await getPlaces(searchText).catch(() => undefined) : [];
-    // If the patient has changed the search text since the request, ignore these suggestions.
     const isLatestSearch = searchString === screen.state.searchString;
     if (isLatestSearch) {
       const hasFailed = !suggestions;
@@ -32,7 +31,7 @@ export const Geolocation: ItemSelectorSettingsFactory<'Geolocation', PlaceSugges
       const errorObject = hasFailed ? errorWithoutMessage : undefined;
       screen.setState({ filteredData: suggestions ?? [], errorObject });
     }
-    // Hide the spinner of the first search, even if its suggestions are ignored.
+    // Hide the spinner, even if the suggestions are outdated.
     screen.setState({ ready: true });
   }
 
@@ -49,10 +48,7 @@ export const Geolocation: ItemSelectorSettingsFactory<'Geolocation', PlaceSugges
   };
 };
 
-/**
- * Returns a function that opens the map. The map returns the location directly to the screen that opened this list of
- * places.
- */
+/** The map returns the location directly to the screen that opened this list of places. */
 function useOpenMap() {
   const navigation = useNavigation();
   const { params = {} } = useRoute();

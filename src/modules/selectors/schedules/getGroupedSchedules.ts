@@ -40,7 +40,7 @@ export function getGroupedSchedules(schedule: ScheduleEntry[] = [], onlyVirtual 
   const openWeekdays = allWeekdays.filter((weekday) => getEntriesOfWeekday(weekday).length > 0);
   const groupsWithSameTimes = groupWeekdays(openWeekdays, getTimesOfWeekday);
   const splitByNotes = (weekdays: number[]) => groupWeekdays(weekdays, getNotesOfWeekday);
-  // Groups that only differ in their notes follow each other in the list.
+  // Weekdays with the same times stay next to each other.
   const groupsWithSameTimesAndNotes = groupsWithSameTimes.flatMap((weekdays) => splitByNotes(weekdays));
   return groupsWithSameTimesAndNotes.map((weekdays) => {
     const groupEntries = entries.filter(({ weekday }) => weekdays.includes(weekday));
@@ -76,7 +76,7 @@ function groupWeekdays(weekdays: number[], getTexts: (weekday: number) => string
   return [...groups.values()];
 }
 
-/** Returns the known type for a type in another spelling, such as "Walk-In" for "walk-in". */
+/** Returns the type from `ScheduleTypesList`, such as "Walk-In" for "walk-in". */
 const normalizeType = (type: string) =>
   ScheduleTypesList.find((knownType) => knownType.toLowerCase().includes(type.toLowerCase()));
 
@@ -92,16 +92,15 @@ function createHoursDetails(entriesWithSameHours: Entry[], weekdays: number[]): 
 
   const getLabelledWeekdays = (type: string) => {
     const weekdaysOfType = weekdays.filter((weekday) => hasType(weekday, type));
-    // A single weekday with separate entries gets both labels, each with the notes for its type.
+    // A single weekday can get a label for each type, with the notes for that type.
     if (weekdays.length === 1) return weekdaysOfType;
-    // "(Walk-Ins only)" would be wrong for a weekday that also has an entry for appointments.
+    // "(Walk-Ins only)" would be wrong for a weekday that also accepts appointments.
     return weekdaysOfType.filter((weekday) => !hasSeparateEntries(weekday));
   };
 
   const details: HoursDetails[] = [];
   for (const scheduletype of [ScheduleType.appointment, ScheduleType.walkIn]) {
     const labelledWeekdays = getLabelledWeekdays(scheduletype);
-    // Without a label, the notes for this type are hidden too.
     if (!labelledWeekdays.length) continue;
     const label = createTypeLabel(scheduletype, labelledWeekdays, weekdays);
     details.push({ scheduletype, notes: getNotes(entriesWithSameHours, weekdays, scheduletype), label });
@@ -112,7 +111,7 @@ function createHoursDetails(entriesWithSameHours: Entry[], weekdays: number[]): 
   return details;
 }
 
-/** Returns "(Walk-Ins only)" if this applies to the whole group of weekdays, otherwise "(Walk-Ins only on Mondays)". */
+/** Returns a text such as "(Walk-Ins only)" or "(Walk-Ins only on Mondays)". */
 function createTypeLabel(type: string, weekdaysOfType: number[], groupWeekdays: number[]): string {
   const isWholeGroup = weekdaysOfType.length === groupWeekdays.length;
   if (isWholeGroup) return `(${type}s only)`;
@@ -120,7 +119,6 @@ function createTypeLabel(type: string, weekdaysOfType: number[], groupWeekdays: 
   return `(${type}s only on ${formatAggregatedDays(weekdaysOfType, isPlural)})`;
 }
 
-/** Returns the notes of the entries whose type is exactly `scheduletype`. Other spellings of the type don't count. */
 function getNotes(entriesWithSameHours: Entry[], weekdays: number[], scheduletype: string): string {
   // All weekdays of the group have the same notes, so the notes of the first weekday are enough.
   const entriesWithNotes = entriesWithSameHours.filter(

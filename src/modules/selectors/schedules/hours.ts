@@ -10,7 +10,7 @@ export type Hours = Pick<ScheduleEntry, 'starttime' | 'endtime'>;
 
 export const dayInMillis = 24 * 3_600_000;
 
-/** Returns the milliseconds since midnight. `time` is a Philippine time but written as a UTC time, as in `Hours`. */
+/** Returns the milliseconds since midnight, without converting the time zone (see `Hours`). */
 export function getMillisOfDay(time: Time): number {
   const date = toInstant(time);
   return date.valueOf() - date.startOf('day').valueOf();

@@ -13,18 +13,17 @@ import { returnSelectorResult } from '../returnSelectorResult';
 import { ScreenNames } from '../routeNames';
 import { createTimeSlots, type TimeSlot } from './createTimeSlots';
 
-/** The time in milliseconds until the screen renders the time slots. */
-const contentDelay = 150;
+const contentDelayMs = 150;
 
 /** A screen on which the patient selects a time of the current day. */
 export function TimePicker({ route: { params } }: ScreenProps<'Flow__Selectors/TimePicker'>) {
   const [ready, setReady] = useState(false);
   const timer = useTimer();
-  useEffect(() => timer.start(contentDelay, () => setReady(true)), [timer]);
+  useEffect(() => timer.start(contentDelayMs, () => setReady(true)), [timer]);
 
   const timeSlots = useMemo(() => createTimeSlots(params, { withLast: true }), [params]);
   const [chosenTime, setChosenTime] = useState(params.selectedTime);
-  // If the initial time is from another day, the time isn't among the time slots.
+  // The time from the route params can be from another day.
   const isAvailable = timeSlots.some(({ value }) => value === chosenTime?.value);
   const selectedTime = ready && isAvailable ? chosenTime : undefined;
 

@@ -13,7 +13,7 @@ export type TimeSlotOptions = {
   interval?: number;
 };
 
-/** A time of the current day. `value` is its actual time in UTC, and `text` the Philippine time, such as "09:30 AM". */
+/** A time of the current day. `value` is an ISO time in UTC. `text` is the Philippine time, such as "09:30 AM". */
 export type TimeSlot = { value: string; text: string };
 
 export const clockFormat = 'hh:mm A';
