@@ -73,8 +73,8 @@ export function Flow__Tabbed() {
 }
 
 /**
- * Hides the screen of an unselected tab in a browser, so that the keyboard focus can't move to this screen. With
- * `contentVisibility`, a hidden screen keeps its scroll position, and the browser doesn't compute its styles.
+ * On the web, hides the screens of the unselected tabs from the keyboard focus. With `contentVisibility`, a hidden
+ * screen keeps its scroll position, and the browser doesn't compute its styles.
  */
 function TabScreen({ children }: { children: ReactNode }) {
   const { key } = useRoute();

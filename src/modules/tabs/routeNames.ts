@@ -10,7 +10,7 @@ export const DoctorsPages = {
 export type DoctorsPage = (typeof DoctorsPages)[keyof typeof DoctorsPages] | typeof DirectoryScreenNames.FindADoctor;
 
 type AppointmentsParams = {
-  /** Whether a notification opens the list. The list then fetches the appointments of `selectedToken`. */
+  /** After a press on a notification, the list fetches the appointments of `selectedToken`. */
   fromNotif?: boolean;
   /** Identifies the patient record (a patient's data at one doctor) whose appointments are fetched. */
   selectedToken?: string;

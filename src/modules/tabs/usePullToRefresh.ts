@@ -9,7 +9,7 @@ import { AppointmentData } from '@/modules/appointments/provider/AppointmentData
 export function usePullToRefresh() {
   const { ready: hasLoadedOnce, refreshing: isRefreshing, failure, func__ManualRefresh } = AppointmentData.useValue();
   const [isManualRefresh, setIsManualRefresh] = useState(false);
-  // `onRefresh` sets both states to true in the same render. At the end of the refresh, only `isRefreshing` is false.
+  // `isRefreshing` becomes true together with `isManualRefresh`, and false at the end of the refresh.
   const hasManualRefreshEnded = isManualRefresh && !isRefreshing;
   if (hasManualRefreshEnded) setIsManualRefresh(false);
   return {

@@ -19,13 +19,10 @@ import { TabItem } from './TabItem';
 const BAR_HEIGHT = 64;
 const barPadding = 10;
 
-/**
- * The screens of the tabs leave space for the bar and its banners. Banners can appear and disappear quickly, so this
- * space only changes after a delay.
- */
+/** Banners can appear and disappear quickly, so the screens only adjust their bottom space after this delay. */
 const heightUpdateDelayMs = 400;
 
-/** The bar with the main tabs. Messages and banners appear above the bar. */
+/** The bar with the main tabs, below the snackbars and banners. */
 export function BottomNavBar({ state, descriptors, navigation, insets }: BottomTabBarProps) {
   const shouldFetchAccount = useFeatureFlagSelector((flags) => flags.app_vxconfig.fetchAccountOnForeground);
   const handleLayout = useHeightUpdates();
@@ -59,16 +56,12 @@ export function BottomNavBar({ state, descriptors, navigation, insets }: BottomT
   );
 }
 
-/**
- * Returns the `onLayout` handler of the bar and its banners. Saves their height, because the screens of the tabs leave
- * this space at their end.
- */
+/** Saves the height of the bar and its banners, so that the screens can leave this space free at the bottom. */
 function useHeightUpdates() {
   const sharedHeight = useContext(BottomBarSharedValueContext);
   const [measuredHeight, setMeasuredHeight] = useState(0);
   useEffect(() => {
     if (!measuredHeight) return;
-    // Wait until the height is stable, because some banners appear only for a moment.
     const timer = setTimeout(() => sharedHeight?.setValue(measuredHeight), heightUpdateDelayMs);
     return () => clearTimeout(timer);
   }, [sharedHeight, measuredHeight]);
@@ -81,7 +74,7 @@ function useHeightUpdates() {
   };
 }
 
-/** Fetches the account's details each time the patient returns to the tabs. Renders nothing. */
+/** Fetches the account's details each time the patient returns to the tabs. */
 function TokensFetcher() {
   const refreshAccount = TokenData.useValue((tokenData) => tokenData.refreshFunc);
   const isAppActive = useIsAppActive();

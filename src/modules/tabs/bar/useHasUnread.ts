@@ -23,8 +23,5 @@ function getOrderChannelIds({ Delivery }: RootState): string[] {
   return orders.filter(hasChat).map(({ token, orderid }) => channelIDCreator.order(token, orderid));
 }
 
-/**
- * Whether one of these lists has unread items. When an order moves from the ongoing to the past orders, the counts can
- * become -1 and 1. So check each count separately, because the sum would be 0.
- */
+/** Doesn't add up the counts, because they can be -1 and 1 after an order has moved to the past orders. */
 const hasUnreadItems = ({ Unread }: RootState, ids: string[]) => ids.some((id) => (Unread.unreadCount[id] ?? 0) > 0);

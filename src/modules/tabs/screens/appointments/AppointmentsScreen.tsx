@@ -49,7 +49,7 @@ export function AppointmentsScreen({ route }: ScreenProps<'Tabbed/Doctors'>) {
   return <CategoryLists onDemandBookingsQuery={onDemandBookingsQuery} params={route.params} />;
 }
 
-/** If a notification has opened the list, fetches the appointments of the notification's patient record. */
+/** After a press on a notification, fetches the appointments of the notification's patient record. */
 function useRefreshForNotification({
   fromNotif: isFromNotification,
   selectedToken,
@@ -71,7 +71,6 @@ type OnDemandProps = { onDemandBookingsQuery: { isLoaded: boolean; hasFailed: bo
 
 type CategoryListsProps = OnDemandProps & { params: RouteParams['Tabbed/Doctors'] };
 
-/** Shows the selected category. Each category refreshes all lists when the patient pulls the page down. */
 function CategoryLists({ onDemandBookingsQuery, params }: CategoryListsProps) {
   const categoryProps = useAppointmentCategories(params);
   const { lists: listsByCategory, categories, selectedCategory } = categoryProps;
@@ -89,7 +88,7 @@ function CategoryLists({ onDemandBookingsQuery, params }: CategoryListsProps) {
         />
       ) : (
         <AppointmentList
-          // Each category has its own list, which starts at the top.
+          // Scrolls to the top when the category changes.
           key={selectedCategory}
           onDemandBookingsQuery={onDemandBookingsQuery}
           data={listsByCategory[selectedCategory]}

@@ -40,9 +40,9 @@ export function useAppointmentCategories({
 
   const [pressedCategory, setPressedCategory] = useState<AppointmentCategory>();
   const isPressedCategoryListed = categories.some((category) => category === pressedCategory);
-  // Another screen opens the list with the route param `screen`. The Doctors tab removes this param immediately.
+  // `screen` is only set for a moment, when another screen opens the list.
   const isOpenedByOtherScreen = Boolean(screen);
-  // While appointments are still loading, the pressed category can still get appointments, so don't forget it yet.
+  // Until all appointments have loaded, an empty category can still get some.
   const isPressedCategoryEmpty = hasLoadedAll && !isPressedCategoryListed;
   const shouldForgetPress = isOpenedByOtherScreen || isPressedCategoryEmpty;
   // React allows this state change during rendering, because `pressedCategory` is `undefined` in the next render.

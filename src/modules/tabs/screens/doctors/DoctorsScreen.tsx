@@ -18,7 +18,7 @@ import type { Doctor } from '@/modules/queueTokens/types';
 import { RefreshControl } from '@/platform/views/RefreshControl';
 import { Language } from '@/texts/Language';
 
-/** Lists all doctors who have a patient record in this account. */
+/** Lists the doctors of all patients in this account. */
 export function DoctorsScreen() {
   const { data: recordLists, refreshing: isRefreshing } = TokenData.useValue();
   const hasDoctors = recordLists.doctorsList.length > 0;
@@ -40,7 +40,7 @@ export function DoctorsScreen() {
   );
 }
 
-/** Older versions of the app have saved doctors in `doctorsSave`. */
+/** `doctorsSave` contains doctors from older versions of the app. */
 const findDoctor = ({ DoctorPatientsList, System }: RootState, doctorId: string) =>
   DoctorPatientsList.doctors[doctorId] ?? (System.doctorsSave[doctorId] as Partial<Doctor> | undefined);
 
@@ -96,8 +96,7 @@ function ArchivedProfilesAndErrorNote() {
 
 function EmptyList() {
   const { isIncomplete: hasRequestFailed, refreshing: isRefreshing, refreshFunc } = TokenData.useValue();
-  // Every patient record belongs to a doctor, but only the record's details contain the doctor. So while details are
-  // missing, the account may have doctors that aren't listed yet.
+  // While details of patient records are missing, the account may have doctors that aren't listed yet.
   const areDetailsMissing = useAppSelector(hasMissingDetails);
   const mayHaveDoctors = areDetailsMissing || hasRequestFailed;
   if (mayHaveDoctors) {

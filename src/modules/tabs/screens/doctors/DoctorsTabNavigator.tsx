@@ -69,10 +69,10 @@ function useSelectedPage(routeParams: Props['route']['params']) {
   useEffect(() => {
     if (!requestedPage) return;
     selectPage(requestedPage);
-    // Remove the finished request, so that another screen can request the same page again.
-    const removedRequest = { screen: undefined, params: undefined };
+    // Reset `screen`, so that another screen can open the same page again.
+    const resetParams = { screen: undefined, params: undefined };
     // The page expects its params at the top level of the route params.
-    navigation.dispatch(CommonActions.setParams({ ...pageParams, ...removedRequest }));
+    navigation.dispatch(CommonActions.setParams({ ...pageParams, ...resetParams }));
   }, [requestedPage, pageParams, navigation]);
 
   useTimeout(pageDelayMs, () => setIsPageDelayOver(true));

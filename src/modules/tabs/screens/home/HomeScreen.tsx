@@ -44,9 +44,8 @@ type ScrollViewRef = RefObject<ComponentRef<typeof ScrollView> | null>;
  */
 export function HomeScreen({ route }: ScreenProps<'Tabbed/Home'>) {
   const screenRef = useRef<ComponentRef<typeof View>>(null);
-  // After a touch, `Sections` doesn't move its content for a moment.
   const lastTouchTimeRef = useRef(0);
-  // React Native calls this function at the start of each touch. With `false`, the touched element handles the touch.
+  // Returns false, so that the touched element still handles the touch.
   const saveTouchTime = () => {
     lastTouchTimeRef.current = Date.now();
     return false;
@@ -111,10 +110,7 @@ function Sections({ screenRef, lastTouchTimeRef, onboarding }: SectionsProps) {
   );
 }
 
-/**
- * Refreshes the data of Home when the patient pulls the page down. Some platforms pass the scroll view's style and
- * content to this control.
- */
+/** On some platforms, the refresh control renders the scroll view's content, so pass `scrollViewProps` on. */
 function HomeRefreshControl(scrollViewProps: Pick<RefreshControlProps, 'style' | 'children'>) {
   const { refreshing, onRefresh: refreshAppointments } = usePullToRefresh();
   const { refresh: refreshBabies } = useBabiesRefresh();

@@ -16,7 +16,6 @@ const touchPauseMs = 1000;
 const usualCardsHeight = 301;
 
 type Props = {
-  /** The space between the sections of the page. */
   gap: number;
   lastTouchTimeRef: RefObject<number>;
   children: ReactNode;
@@ -35,13 +34,12 @@ export function PersonalSection({ gap, lastTouchTimeRef, children }: Props) {
   const { height: screenHeight } = useWindowDimensions();
   const hasAccountDetails = useAppSelector(({ Account }) => Boolean(Account.details.firstname));
   const hasRecords = useAppSelector(({ Account }) => Account.details.tokens.length > 0);
-  // The cards can appear as soon as one upcoming consultation has loaded, because further consultations appear beside
-  // the first one and don't move the content below the cards.
+  // One upcoming consultation is enough, because others appear beside it and don't change the section's height.
   const hasLoadedCards = AppointmentData.useValue(
     ({ ready, failure, data }) => ready || Boolean(failure) || data.now.length + data.future.length > 0,
   );
 
-  /** The minimum height of the section: the height of the screen, the height of the usual cards, or 0. */
+  /** Determines the minimum height of the section. */
   const [reservedSpace, setReservedSpace] = useState<'screen' | 'usualCards' | 'none'>(
     hasAccountDetails ? 'none' : 'screen',
   );

@@ -15,7 +15,7 @@ import { Language } from '@/texts/Language';
 const { gray100, gray400, primary } = Theme.Colors.brand;
 const selectedColor = '#736FDB';
 
-/** Buttons that open the search for doctors, and the selector for the location to search in. */
+/** Buttons to search for doctors and to select the location. */
 export function SearchBlock() {
   const navigation = useNavigation();
   const locationName = useAppSelector((state) => state.Booking.filters.locations?.[0]?.name);

@@ -30,7 +30,7 @@ export function DispatchBookingConfig() {
   const { growthbook: flagClient } = useContext(GrowthBookContext);
   const isBypassAllowed = useFeatureFlagSelector((flags) => Boolean(flags.app_vxconfig.allowBookingBypass));
   useEffect(() => {
-    // Runs after each render, because the flag service counts the participants of experiments by these calls.
+    // Runs after each render, because the flag service counts each call for its experiments.
     flagClient?.evalFeature(KnownFeatures.app_vxconfig);
   });
   useEffect(() => {
@@ -58,7 +58,6 @@ function useOpenScreenForRecords<PatientRecord>(
         openScreen(patientRecords);
         return;
       }
-      // Another screen covers Home. Wait until that screen closes, then fetch the records again. If Home closes, stop.
       isHomeOpen = await waitUntilFocusedOrClosed(homeRoute);
     }
   });
@@ -90,10 +89,7 @@ export function PharmacyLoader() {
   return null;
 }
 
-/**
- * Fetches the inbox once, so that the tab bar can show whether there are unread messages. With many chats, the inbox is
- * only fetched when the patient opens the Messages tab.
- */
+/** Fetches the inbox once, so that the tab bar can show whether there are unread messages. */
 export function MessagesRefresher() {
   const chatCount = TokenData.useValue(({ data }) => data.targetIDsTokens.length);
   const inbox = MessagesData.useValue();

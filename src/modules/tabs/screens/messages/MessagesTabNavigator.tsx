@@ -106,7 +106,7 @@ export function MessagesTabNavigator() {
 }
 
 const noItems: InboxItem[] = [];
-/** By default, the list would keep the visible items in place when a new chat appears above them. */
+/** Without this setting, new chats would appear above the visible area. */
 const disabledPositionKeeping = { disabled: true };
 const getItemType = ({ data }: Row) => data.inboxItemType;
 

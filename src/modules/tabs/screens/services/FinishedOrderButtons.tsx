@@ -27,7 +27,7 @@ export function FinishedOrderButtons({ order, openDetails }: Props) {
   const { orderid, partnercode, surveyinfo } = order;
   const surveyId = surveyinfo?.surveyid ?? '';
   const isReorderEnabled = useFeatureFlagSelector((flags) => flags.app_vxpharmacyv35);
-  // After the patient has rated an order, only the stored survey has the new status until the order is fetched again.
+  // After a rating, `surveyinfo` keeps its old status (0) until the order is fetched again.
   const storedStatus = useAppSelector((state) => state.Feedback.allSurveys[surveyId]?.status);
   const [openRatingForm, isFormLoading] = useRatingForm(surveyId);
   const surveyStatus = surveyinfo?.status || storedStatus || surveyStatusCodes.pending;
@@ -58,7 +58,6 @@ export function FinishedOrderButtons({ order, openDetails }: Props) {
   );
 }
 
-/** Returns a function that fetches the survey and opens its rating form, and whether this function is running. */
 function useRatingForm(surveyid: string) {
   const navigation = useNavigation();
   return useAsyncAction(async () => {

@@ -18,7 +18,6 @@ import { AnalyticsScreenIDs, ServicesTilesAnalyticsIDs } from '@/modules/orders/
 import { getFinalServicesList } from '@/modules/orders/servicesTab/lists';
 import type { ServiceTile } from '@/modules/orders/servicesTab/tiles';
 
-/** After this delay, the app fetches the directory's services, unless the store already contains them. */
 const fetchDelayMs = 400;
 
 /** The app's own services, such as the pharmacy, and the medical services for which the directory lists doctors. */

@@ -108,7 +108,6 @@ export function ServicesTabNavigator({ route }: ScreenProps<'Tabbed/Services'>) 
   );
 }
 
-/** Shows the empty state only after the orders have been loaded. */
 function NoOrders({ view }: { view: OrdersView }) {
   const services = ServicesData.useValue();
   const areOrdersLoaded = useAppSelector((state) => !!state.Delivery.allOrders.data);
@@ -118,7 +117,7 @@ function NoOrders({ view }: { view: OrdersView }) {
 }
 
 const noSearchResults = EmptyStateInfo['Services Results'];
-/** By default, the list would keep the visible orders in place when a new order appears above them. */
+/** Without this setting, new orders would appear above the visible area. */
 const disabledPositionKeeping = { disabled: true };
 const getOrderKey = ({ orderid }: OrderItem, index: number) => orderid || String(index);
 

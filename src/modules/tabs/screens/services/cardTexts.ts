@@ -55,17 +55,15 @@ export function getPartnerName({ partnercode = '', selectedBranch, fulfillmentmo
 export function getSubFields(order: OrderRecord): LabelledValue[] | undefined {
   const isLabBooking = order.ordertype === 'homeservicelabs' || order.ordertype === 'hpexpress';
   if (!isLabBooking) return;
-  // The first patient is the contact person by default.
-  const firstPatient = order.orderData?.[0];
+  const contactPerson = order.orderData?.[0];
   const fields = [
     { label: Language.get('txt811'), value: formatSchedule(order) },
-    { label: 'Contact Person', value: namesCombinerArgs(firstPatient?.firstname, firstPatient?.lastname) },
+    { label: 'Contact Person', value: namesCombinerArgs(contactPerson?.firstname, contactPerson?.lastname) },
   ];
   const filledFields = fields.filter(({ value }) => value);
   return filledFields.map(({ label, value }) => createLabelledValue(label, value));
 }
 
-/** Shows the hour of an express booking, but only the day of a home service. */
 function formatSchedule({ ordertype, timeOfAppointment: startTime }: OrderRecord): string {
   const hasHour = startTime && ordertype === 'hpexpress';
   if (!hasHour) return toPhil(startTime, 'MMM DD, YYYY');

@@ -31,7 +31,6 @@ export function refetchOrders(services: Pick<ServicesDataValue, 'func__Refresh'>
 export function useServicesTab(routeParams: RouteParamsOf<'Tabbed/Services'>) {
   const navigation = useNavigation();
   const services = useRefreshWhileFocused(ServicesData.useValue());
-  /** The view that another screen has requested. */
   const requestedView = viewsByScreen[routeParams?.screen ?? ''];
   const [view, setView] = useState(requestedView ?? 'ALL');
   const { searchFieldProps, searchQuery, clearSearch } = useSearch();

@@ -17,7 +17,6 @@ import { useBabies } from '@/modules/healthRecords/babies/useBabies';
 import { useUnansweredQuestionnaire } from '@/modules/healthRecords/healthUpdate/useQuestionnaireQuery';
 
 const { dodgerblue, purple } = Theme.Colors.brand;
-/** The delay before the card fetches the questionnaire that a baby's parents answer before an appointment. */
 const questionnaireDelayMs = 1500;
 const iconSize = { width: 12, height: 12 };
 /** The part of the screen's width that a compact card and the margin beside it take. */

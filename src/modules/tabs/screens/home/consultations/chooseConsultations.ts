@@ -8,7 +8,6 @@ import { filterRecentlyDeclined } from '@/modules/appointments/groups/sorting';
 import type { AppointmentRecord, GroupedAppointments } from '@/modules/appointments/types';
 import { isSamePerson } from '@/modules/queueTokens/people/patientNames';
 
-/** Home shows the consultations of at most this number of categories. */
 const maxCategories = 2;
 
 type Options = {
@@ -53,7 +52,7 @@ export function chooseConsultations({
     .flat();
 }
 
-/** Whether the same patient requested the appointment from the same doctor after the declined request. */
+/** Whether the patient of the declined request later requested this appointment from the same doctor. */
 function wasRequestedLater(appointment: AppointmentRecord, declinedRequest: AppointmentRecord): boolean {
   const requestTime = toInstant(appointment.requestdate || '');
   const declinedRequestTime = toInstant(declinedRequest.requestdate || '');

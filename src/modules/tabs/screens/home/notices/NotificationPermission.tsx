@@ -10,7 +10,7 @@ import { getPushPermission } from '@/platform/notifications/push';
 
 import { NoticePanel } from './NoticePanel';
 
-/** Shows that notifications are disabled, and opens the screen to enable them. */
+/** A notice for patients who have disabled notifications. */
 export function NotificationPermission() {
   const navigation = useNavigation();
   const areNotificationsAllowed = useNotificationPermission();
