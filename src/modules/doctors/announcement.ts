@@ -13,8 +13,8 @@ import { store } from '@/core/store/store';
 import { ModalKeys } from '@/modules/modals/webView/constants';
 
 /**
- * Opens the doctor's announcement, if the doctor has one, when the screen of the given route is focused. Opens nothing
- * if `shouldStillOpen` returns false at that moment.
+ * Opens the doctor's announcement, if there is one. Waits until the screen of `route` is focused, and then calls
+ * `shouldStillOpen`.
  */
 export async function checkAndRedirect(usertag: string, route: OpenRoute, shouldStillOpen = () => true): Promise<void> {
   try {
@@ -23,7 +23,6 @@ export async function checkAndRedirect(usertag: string, route: OpenRoute, should
     // The empty value removes the patient's credential from the request.
     await retryWithTimeout(() => _head(url, { headers: { Authorization: '' } }));
   } catch (error) {
-    // After an outage, the app doesn't know whether there is an announcement.
     const mayHaveAnnouncement = isOutage(error);
     if (mayHaveAnnouncement) showError('The announcement could not be loaded. Please try again.');
     return;
@@ -32,6 +31,6 @@ export async function checkAndRedirect(usertag: string, route: OpenRoute, should
   if (!isScreenFocused || !shouldStillOpen()) return;
   const lastShownSetting = `announcement_${usertag}`;
   store.dispatch(System.updateSettings(lastShownSetting, toISOString()));
-  // The modal gets the URL of the announcement from its settings in `ProfileAnnouncement`.
+  // `url` is empty, because `ProfileAnnouncement` creates the URL.
   navigationRef.navigate('Modal__WebView', { usertag, __modifierKey: ModalKeys.ProfileAnnouncement, url: '' });
 }

@@ -18,10 +18,7 @@ export type OptionalBookingParams = {
   clinicItem?: Clinic;
   consultType?: ConsultType;
   fromSearch?: boolean;
-  /**
-   * The search filters of the health assistant (a chatbot), if the assistant has found the doctor. These filters
-   * replace the patient's own filters.
-   */
+  /** The search filters of the health assistant (a chatbot). These filters replace the patient's own filters. */
   filters?: BookingFormFilters;
 };
 
@@ -43,15 +40,12 @@ export function getScreenParamsPayload(
 /** Returns the tag that identifies a doctor in requests and among the saved doctors. */
 export const getDoctorTag = ({ usertag, profiletag }: DirectoryDoctor): string => usertag || profiletag || '';
 
-/** The doctor whose booking button was pressed last. All booking buttons of the app share this variable. */
+/** The doctor whose booking button was pressed last. */
 let lastPressedTagInApp = '';
 
 /**
- * Returns a function that opens the booking form for a doctor, and whether this function is running.
- *
- * The form reads the doctor's details from the store, so the function fetches them first. If another account manages
- * the doctor's bookings, the function fetches the details of that account. The form opens even if the request fails.
- * The form doesn't open if the patient has left the screen or pressed another doctor's button.
+ * Returns a function that opens the booking form for a doctor, and whether this function is running. The form reads the
+ * doctor's details from the store, so the function fetches them first.
  */
 export function useOpenBooking() {
   const navigation = useNavigation();

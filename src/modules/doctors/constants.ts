@@ -9,9 +9,7 @@ const getReplyTimeIcon = (hours: number) => `${settings.filesURL}badges/booking-
 
 const replyTimes = [24, 48, 72, 96, 120, 144, 168];
 
-/**
- * Badge icons by reply time. The reply time is the number of hours within which a doctor promises to answer a booking.
- */
+/** The badge icons by the number of hours within which a doctor promises to answer a booking. */
 export const ReplyTimeToIcon: Partial<Record<number, string>> = Object.fromEntries(
   replyTimes.map((hours) => [hours, getReplyTimeIcon(hours)]),
 );

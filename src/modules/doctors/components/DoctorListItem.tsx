@@ -20,7 +20,7 @@ import { DoctorDeletedNotice, DoctorNotice } from './DoctorNotice';
 type Props = {
   doctorData?: Partial<Doctor>;
   doctorID?: string;
-  /** The account's unverified patient profiles at this doctor. The item only shows their number. */
+  /** The account's unverified patient profiles at this doctor. */
   unclaimedProfiles?: readonly unknown[];
   bookingBlocked?: boolean;
   canChat?: boolean;

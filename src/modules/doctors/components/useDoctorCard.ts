@@ -9,7 +9,7 @@ import { getDoctorTag, type OptionalBookingParams, showDoctorUnavailableSnackbar
 /** Describes how the patient found a doctor, for example with the health assistant (a chatbot). */
 export type ReferralParams = AssistantParams & { _referrer?: string };
 
-/** Returns a code for the way in which the patient has found the doctor, such as the health assistant (a chatbot). */
+/** Returns a code for how the patient has found the doctor. */
 function getReferralSource(doctor: DirectoryDoctor, referralParams: ReferralParams): string | undefined {
   const { _referrer, _recommendedSpecializations: recommendedSpecialties = [] } = referralParams;
   if (_referrer) return _referrer;
@@ -32,7 +32,7 @@ export function useDoctorCard(doctor: DirectoryDoctor, referralParams: ReferralP
     isOpening: isOpeningBooking,
     openProfile() {
       logLine(`ViewingDoctor: ${getDoctorTag(doctor)}`);
-      // The params are merged into those of an open profile. Remove its filters, which belong to an earlier search.
+      // `merge` would keep the filters of a profile that is already open, so remove them.
       const profileParams = { data: doctor, ...sharedParams, filters: undefined };
       navigation.navigate(ScreenNames.DoctorProfile, profileParams, { merge: true, pop: true });
     },

@@ -25,13 +25,11 @@ function getAnnouncementUrl(usertag = '') {
   }
 }
 
-/** The settings with which the web view modal shows a doctor's announcement. */
 export const ProfileAnnouncement: WebViewSettingsFactory<'WebViewModal/ProfileAnnouncement'> = (screen) => ({
   pageName: 'The announcement',
   defaultData: { url: getAnnouncementUrl(screen.params.usertag) },
   injectionScript: () => pageScript,
   dataHandler(message, handleByDefault) {
-    // `pageScript` sends this topic if the web page contains no announcement.
     const isAnnouncementMissing = message.topic === missingAnnouncementTopic;
     if (!isAnnouncementMissing) return handleByDefault(message);
     // The app only opens this modal if the doctor has an announcement, so the web page must be an error page.

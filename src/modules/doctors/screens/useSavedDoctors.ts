@@ -20,7 +20,7 @@ export function useSavedDoctors() {
   // biome-ignore lint/correctness/useExhaustiveDependencies: `refetchOnFocus` fetches doctors who were added elsewhere
   const { value: fetchedDoctors, ...query } = useQuery(
     () => fetchDoctors({ filters: { userTagList: doctorTags, limit: doctorTags.length } }),
-    // The doctors' earliest schedules change every day.
+    // Schedules are outdated after midnight.
     [today],
     { enabled: hasSavedDoctors, refetchOnFocus: true },
   );

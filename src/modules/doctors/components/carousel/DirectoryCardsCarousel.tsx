@@ -48,7 +48,7 @@ export function DirectoryCardsCarousel(props: Props) {
   const visibleIndexes = getVisibleIndexes(layout, scrollOffset);
   const handleScroll = (newOffset: number) => {
     const newIndexes = getVisibleIndexes(layout, newOffset);
-    // While the patient scrolls from one card to the next, neither may be visible enough. Keep the previous dot marked.
+    // Between two cards, no card counts as visible. Keep the dot of the previous card marked.
     if (!newIndexes.length) return;
     const hasChanged = newIndexes.join() !== visibleIndexes.join();
     if (hasChanged) setScrollOffset(newOffset);

@@ -6,14 +6,14 @@ const minVisibleFraction = 0.7;
 
 type LayoutOptions = { windowWidth: number; bleedSize: number; cardCount: number };
 
-/** Calculates the width of the cards and their positions in the row. Cards that don't fit are reached by scrolling. */
+/** Calculates the width of the cards and their positions in the row. */
 export function createCarouselLayout({ windowWidth, bleedSize, cardCount }: LayoutOptions) {
   const contentWidth = windowWidth - 2 * bleedSize;
   const maxColumnsWithoutGaps = Math.floor(contentWidth / minCardWidth);
   const columnCount = Math.max(1, Math.min(cardCount, maxColumnsWithoutGaps));
   const totalGapWidth = (columnCount - 1) * cardGap;
   const widthToFillRow = (contentWidth - totalGapWidth) / columnCount;
-  // If the gaps leave too little space, keep the minimum width. The cards are then wider than `contentWidth`.
+  // The gaps can make `widthToFillRow` smaller than the minimum.
   const cardWidth = Math.max(minCardWidth, widthToFillRow);
   const cardOffsets = Array.from({ length: cardCount }, (_, index) => index * (cardWidth + cardGap));
   return { windowWidth, bleedSize, cardWidth, cardOffsets };

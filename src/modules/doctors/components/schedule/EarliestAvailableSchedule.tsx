@@ -14,10 +14,7 @@ import { ScheduleHeader } from './ScheduleHeader';
 type Props = {
   data?: EarliestClinicSchedule;
   isProvider?: boolean;
-  /**
-   * Whether to show the schedule in a separate card with a booking button. By default, the schedule is part of another
-   * card.
-   */
+  /** Whether to show the schedule in a separate card with a booking button. */
   hasCard?: boolean;
   primaryAction?: BookAction;
   preventBooking?: boolean;

@@ -80,7 +80,6 @@ const timePeriodNames = {
 
 type TimeButtonsProps = { selectedPeriods: string[]; onChange: (selectedPeriods: string[]) => void };
 
-/** Buttons for the times of day at which the patient wants to see a doctor. */
 export function TimeButtons({ selectedPeriods, onChange }: TimeButtonsProps) {
   const renderTimeButton = ([period, name]: [string, string]) => {
     const isSelected = selectedPeriods.includes(period);
@@ -110,7 +109,7 @@ const feeStep = 50;
 
 type FeeSliderProps = { fee: number; onChange: (fee: number) => void };
 
-/** Selects the highest fee that the patient wants to pay. */
+/** Sets the maximum fee for a consultation. */
 export function FeeSlider({ fee, onChange }: FeeSliderProps) {
   // A link can set a fee that is higher than the maximum of the slider.
   const sliderValue = Math.min(fee, maxFee);

@@ -18,7 +18,7 @@ import { LocationPinIcon } from '../../components/LocationPinIcon';
 
 type ProfileProps = { name?: string; avatar?: string | null; merged: boolean; onDelete: () => void };
 
-/** A patient of the doctor, with a button that removes the patient's record from the account. */
+/** A patient record, with a button that removes the record. */
 export const SingleProfileItem = ({ name = '', avatar, merged: isArchivedOrMerged, onDelete }: ProfileProps) => (
   <View style={styles.profile}>
     <Avatar avatarUser={{ name, profile_url: avatar }} size={60} />

@@ -61,18 +61,14 @@ export function useLinkedDoctor(doctorID = '') {
   };
 }
 
-/**
- * Refreshes the doctor's data, because fees and schedules may have changed since the app started. Each patient record
- * at the doctor contains this data.
- */
+/** Fetches the patient records at the doctor again, because they contain the doctor's fees and schedules. */
 async function refreshDoctor(doctorID: string): Promise<void> {
   const { Account, DoctorPatientsList } = store.getState();
   const storedRecords = DoctorPatientsList.data;
   const recordsAtDoctor = Account.details.validTokenObjects.filter(
     ({ token }) => storedRecords[token]?.doctor === doctorID,
   );
-  // `verifyAndGetTokenDetailsBatched` skips records that were fetched recently. It returns a failure instead of
-  // rejecting, but `useQuery` needs a rejection.
+  // `verifyAndGetTokenDetailsBatched` returns a failure instead of rejecting, but `useQuery` needs a rejection.
   const failure = await verifyAndGetTokenDetailsBatched(recordsAtDoctor, storedRecords);
   if (failure) return Promise.reject(failure);
 }

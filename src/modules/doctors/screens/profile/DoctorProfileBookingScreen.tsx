@@ -81,10 +81,7 @@ export function DoctorProfileBookingScreen({ route: { params } }: ScreenProps<ty
 /** The distance between the first clinic and the top of the viewport after scrolling to the clinics. */
 const clinicScrollMargin = 50;
 
-/**
- * Scrolls to the clinic schedules, and checks whether the patient has scrolled past their heading. They are always the
- * first section below the top part of the profile.
- */
+/** Scrolls to the clinic schedules, which are always the first section below the top part of the profile. */
 function useProfileScrolling() {
   const scrollViewRef = useRef<ComponentRef<typeof ScrollView>>(null);
   const heightsRef = useRef({ topPart: 0, firstHeading: 0 });

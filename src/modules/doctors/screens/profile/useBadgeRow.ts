@@ -3,17 +3,13 @@ import type { ScrollView, ScrollViewProps } from 'react-native';
 
 export const badgeWidth = 59;
 
-/** Milliseconds for which each badge is highlighted. */
+/** In milliseconds. */
 export const highlightDuration = 5000;
 
 /** The left arrow scrolls by at most this number of badges. */
 const maxBadgesBack = 5;
 
-/**
- * Highlights one badge after another while `shouldCycle` is true, and scrolls the highlighted badge into view.
- * `highlightCount` changes with each highlight, even if the same badge is highlighted again. `scrollBack` and
- * `scrollForward` are undefined at the ends of the row.
- */
+/** Highlights one badge after another while `shouldCycle` is true, and scrolls the highlighted badge into view. */
 export function useBadgeRow(badgeCount: number, shouldCycle: boolean) {
   const isCycling = shouldCycle && badgeCount > 1;
   const [{ activeIndex, highlightCount }, setHighlight] = useState({ activeIndex: 0, highlightCount: 0 });

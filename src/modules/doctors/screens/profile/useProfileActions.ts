@@ -33,8 +33,8 @@ export function useProfileActions(profileParams: ProfileParams, details?: Doctor
   const preventBooking = Boolean(isPatientBlocked) || !hasBookableClinic;
 
   /**
-   * Opens the booking form. If another account manages the doctor's bookings, opens the form for that account. That
-   * account has different clinics, so `clinicParams` are left out.
+   * Opens the booking form. Leaves out `clinicParams` if another doctor takes the bookings, because that doctor has
+   * different clinics.
    */
   function openBookingForm(bookingParams: OptionalBookingParams, clinicParams?: OptionalBookingParams) {
     const isRedirected = Boolean(doctor.BookingRedirect?.usertag);

@@ -21,11 +21,9 @@ import { InquiryNote } from '../../components/InquiryNote';
 type Props = ScreenProps<typeof ScreenNames.FAQItems>;
 type QuestionsParams = Props['route']['params'];
 
-/** Returns the questions from the route params. If the params contain none, fetches the doctor's questions. */
 function useQuestions({ data: givenQuestions, usertag }: QuestionsParams) {
   const query = useQuery(() => findDoctor(usertag), [usertag], { enabled: !givenQuestions });
   const { value: doctor, isLoaded } = query;
-  // `isLoaded` is only true after a successful request. With `givenQuestions`, no request is sent.
   const isDoctorMissing = isLoaded && !doctor;
   useOnBecomingTrue(isDoctorMissing, () => showError('Sorry, there has been an error for your request'));
   return { ...query, questions: givenQuestions ?? doctor?.faqs ?? [] };

@@ -75,23 +75,19 @@ const scrollToStart = (row: ComponentRef<typeof ScrollView> | null) => row?.scro
 
 type ButtonRow = { width: number; filterCount: number };
 
-/** Returns where the row scrolls after its layout, or undefined if the row hasn't changed. */
 function getScrollTarget(previousRow: ButtonRow, newRow: ButtonRow): 'start' | 'end' | undefined {
   if (newRow.filterCount !== previousRow.filterCount) return 'start';
   if (newRow.width === previousRow.width) return undefined;
   return newRow.width > previousRow.width ? 'start' : 'end';
 }
 
-/**
- * After the filters have changed, scrolls the row of filter buttons to its start, or to its end if the row has become
- * narrower but the number of filters is the same.
- */
+/** Scrolls the row of filter buttons to its start or end when the filters change. */
 function useScrollOnFilterChange(filters: BookingFilters, filterCount: number) {
   const scrollViewRef = useRef<ComponentRef<typeof ScrollView>>(null);
   const fallbackTimer = useTimer();
   const previousRowRef = useRef<ButtonRow>({ width: 0, filterCount });
 
-  // This timer only scrolls the row if its width stays the same. Otherwise, `handleContentSizeChange` scrolls the row.
+  // If the width of the row changes, `handleContentSizeChange` stops this timer and scrolls the row instead.
   useEffect(() => {
     fallbackTimer.start(scrollDelay, () => scrollToStart(scrollViewRef.current));
   }, [fallbackTimer, filters]);

@@ -3,7 +3,6 @@ import type { ReferenceItem } from '@/modules/directory/types';
 
 type FilterItems = (ReferenceItem | string)[];
 
-/** A button's text with at least this many characters is cut to this length and ends with "...". */
 const cutOffLength = 40;
 
 export const getItemNames = (filterItems: FilterItems | undefined): string[] =>

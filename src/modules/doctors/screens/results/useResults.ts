@@ -46,14 +46,13 @@ function useSearchText(filters: BookingFilters, routeParams: ResultsParams): str
   if (isUnchanged) return previousSearch.searchText;
 
   const searchText = getNewSearchText(previousSearch, filters, routeParams);
-  // Setting the state during a render makes React render again immediately.
   setPreviousSearch({ filters, routeParams, searchText });
   return searchText;
 }
 
 /**
- * Searches for doctors when the screen opens and when the filters change. Also searches again each day, because the
- * results contain the earliest schedules.
+ * Searches for doctors when the filters change. Searches again each day, because the results contain each doctor's next
+ * bookable day.
  */
 export function useResults(routeParams: ResultsParams) {
   const filters = useAppSelector((state) => state.Booking.filters);
@@ -81,7 +80,7 @@ export function useResults(routeParams: ResultsParams) {
   const selectTab = (tab: Tab) => {
     if (tab === selectedTab) return;
     logPress(tab.id);
-    // A search for on-demand doctors sets the random order (`seed`) and the campaign. The tabs search all doctors.
+    // Remove the filters of a search for on-demand doctors, because the tabs search all doctors.
     const { seed: _, ...otherFilters } = filters;
     const newFilters = { ...otherFilters, consultationtype: tab.consultationTypes, OnDemandCampaignId: [] };
     store.dispatch(Booking.updateFilters({ filters: newFilters }));

@@ -30,14 +30,14 @@ function createSuggestion(category: ReferenceListId, value: string | DirectoryDo
   return { category, name, doctor: category === DOCTORS ? value : undefined };
 }
 
-/** Returns the specialties that contain the text. Used while the app has no response from the directory. */
+/** Returns suggestions until the response of the directory arrives. */
 export function grabDefaultSuggestions(specializations: ReferenceItem[], searchText = ''): Suggestion[] {
   const normalizedSearchText = normalizeText(searchText);
   const matchingSpecialties = specializations.filter(({ name }) => normalizeText(name).includes(normalizedSearchText));
   return [...matchingSpecialties.map(({ name }) => ({ category: SPECIALIZATION, name })), nameSuggestion];
 }
 
-/** Creates the filters of a new search for the suggestion. */
+/** Creates the search filters of a suggestion. */
 export function formatSuggestedSearch({ category, name, doctor }: Suggestion): BookingFilters {
   const nameFilters: BookingFilters = name ? { ...DEFAULT_FILTER, name } : { ...DEFAULT_FILTER };
   if (category === 'default') return nameFilters;
@@ -49,7 +49,7 @@ export function formatSuggestedSearch({ category, name, doctor }: Suggestion): B
   const listItems = Object.values<ReferenceItem>(store.getState().Booking[category]);
   const storedItem = listItems.find((item) => item.name === name);
   if (storedItem) return createFilters(storedItem, category);
-  // If the item isn't in the store, only its name is known. This isn't enough for services, which have a filter by id.
+  // The filter for services needs an id, which only stored items have. So search for the service by name.
   return category === SERVICES ? nameFilters : createFilters({ name }, category);
 }
 

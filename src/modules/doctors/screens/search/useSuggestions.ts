@@ -20,7 +20,6 @@ import {
   type Suggestion,
 } from './suggestions';
 
-/** Milliseconds without typing before the app fetches suggestions. */
 const DEBOUNCE_DELAY = 500;
 
 /** Fetches the lists of specialties, places and so on, unless the store already contains them. */
@@ -39,8 +38,7 @@ export function useSuggestions(initialText = '') {
   });
   const { value: matches, isLoaded, isBusy, isSettled } = matchesQuery;
   useOnBecomingTrue(isLoaded, () => logDoctorSearch({ name: debouncedText }));
-  // The app needs the reference data (the directory's lists of specialties, places and so on) for the default
-  // suggestions, and to look up the id of a selected suggestion.
+  // The default suggestions and the ids of selected suggestions come from the reference data.
   useQuery(ensureReferenceDataLoaded, []);
 
   const suggestions = useMemo(

@@ -24,7 +24,6 @@ const MAX_WEEKDAY = 6;
 const textListFilters: BookingFilterKey[] = [...mustBeArray, 'societies', 'userTagList', 'OnDemandCampaignId'];
 const numberFilters: BookingFilterKey[] = ['fee', 'dayofweek', 'limit', 'offset', 'seed'];
 
-/** Returns the items of one of the directory's lists, for example all specialties. */
 const getListItems = (listId: ReferenceListId) => Object.values<ReferenceItem>(store.getState().Booking[listId] ?? []);
 
 /** Returns undefined if the text isn't a number that the filter accepts. */

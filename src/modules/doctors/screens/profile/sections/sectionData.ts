@@ -16,7 +16,6 @@ function createLines(name: string | undefined, year = ''): string[] {
 const createCertificationLines = (boards: { name?: string }[]): string[] =>
   boards.flatMap(({ name }) => (name ? `Passed, ${name}` : []));
 
-/** The number of questions in the profile. Another screen shows all questions. */
 const shownFAQCount = 2;
 
 /** Returns the content of each section of a doctor's profile. Sections without content are undefined. */
