@@ -20,12 +20,10 @@ function leaveSurvey({ openListInTabs }: { openListInTabs: () => void }) {
   else returnTo(routeBelowSurvey);
 }
 
-/**
- * Leaves a survey about a consultation. If the survey was opened from the main tabs, opens the list of consultations.
- */
+/** Closes a survey about a consultation. Opens the list of consultations or the previous screen. */
 export const navigateToAppointments = () => leaveSurvey({ openListInTabs: () => openAppointments('combined') });
 
-/** Leaves a survey about an order. If the survey was opened from the main tabs, opens the list of past orders. */
+/** Closes a survey about an order. Opens the list of past orders or the previous screen. */
 export const navigateToServices = () =>
   leaveSurvey({ openListInTabs: () => openTab(TabScreenNames.Services, { screen: 'Flow__Services/Past' }) });
 

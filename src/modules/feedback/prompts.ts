@@ -66,9 +66,8 @@ export async function onReceiveFeedback(eventData: unknown): Promise<void> {
     return;
   }
   const activeCall = await getActiveCall();
-  // The survey isn't lost: the patient can open it later from the consultation or the order.
+  // The patient can open the survey later from the consultation or the order.
   if (activeCall) return;
-  // The navigation queue opens the route as soon as possible. 'SOCKET' means that a socket event has added the route.
   const addToNavigationQueue = createEnqueuer('SOCKET');
   // `redirectSurveyPrompt` also saves the survey in the store.
   await redirectSurveyPrompt(surveyid, addToNavigationQueue);

@@ -11,7 +11,6 @@ export const ScreenNames = {
   IncompleteConsult: 'Modal__IncompleteConsultModal',
 } as const;
 
-/** The route params of the survey modals. */
 type SurveyParams = { surveyid: string; data?: Survey; doctorData?: RatedDoctor };
 export type StarRatingParams = SurveyParams & { __modifierKey: RatingKey };
 

@@ -19,7 +19,7 @@ const reportAndRethrow = (crashTag: string) => (failure: RequestFailure) => {
   const { NO_RESPONSE, NON_ARRAY, NO_DATA } = COMMON_TAG_MESSAGES;
   const emptyBodyReason = NO_RESPONSE;
   const reason = describeBadResponse(failure, emptyBodyReason);
-  // `NON_ARRAY` stands for any invalid body, but a survey isn't an array.
+  // A survey isn't an array, so report an invalid body as `NO_DATA`.
   const isBodyInvalid = reason === NON_ARRAY;
   logCrash(crashTag, isBodyInvalid ? NO_DATA : reason)(failure);
   throw failure;
@@ -56,9 +56,9 @@ export async function submitSurveyData(surveyid: string, answers: SurveyAnswers)
   const response = await checkOutcomeOnFailure(request, getResponseIfSaved, { verifyAfter: 'any failure' }).catch(
     reportAndRethrow(LOGCRASH_TAGS.POST_SURVEY_DATA),
   );
-  // The responses to earlier requests may not contain the answers yet.
+  // Fetches in flight can return the survey without these answers.
   surveyFetcher.repeatPendingFetches();
-  // If the following request fails, this mark still prevents the app from asking the patient again.
+  // If the following request fails, the survey still counts as answered.
   markAsAnsweredInStore(surveyid, answers);
   getSurveyData(surveyid).catch(() => {});
   return response;

@@ -34,7 +34,5 @@ export type MissedConsultationAnswers = {
 
 export type SurveyAnswers = OrderAnswers | ConsultationAnswers | MissedConsultationAnswers;
 
-/**
- * The values of a form's items by their ids: a text, the stars of each rating, or the ids of the ticked options.
- */
+/** The value of each form item by its id: a text, a list of star ratings, or the ids of the ticked options. */
 export type FormDraft = Record<string, string | (string | number | null)[] | undefined>;

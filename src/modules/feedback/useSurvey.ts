@@ -3,7 +3,7 @@ import { useAppSelector } from '@/core/store/useAppSelector';
 
 import { getSurveyData } from './service';
 
-/** Returns the survey about an order from the store, and updates it from the back end. */
+/** Returns the stored survey, and fetches the latest version. */
 export function useSurvey(surveyid = '') {
   const survey = useAppSelector((state) => state.Feedback.allSurveys[surveyid]);
   const { isBusy } = useQuery(() => getSurveyData(surveyid), [surveyid], { enabled: !!surveyid });

@@ -24,7 +24,7 @@ export const createDraft = (items: FormItems): FormDraft =>
   Object.fromEntries(Object.values(items).map((item) => [item.id, getDraftValue(item)]));
 
 function restoreTickedOptions(item: CheckboxesListItem, tickedIds: unknown[]): FormItem {
-  // The ids are in the order in which the patient has ticked the options.
+  // Keep the order in which the patient has ticked the options.
   const tickedOptions = tickedIds.map((tickedId) => item.options.find(({ id }) => id === tickedId));
   return { ...item, value: tickedOptions.filter((option) => option !== undefined) };
 }
@@ -35,7 +35,7 @@ function restoreStars(item: StarRatingItem, starsOfRatings: unknown[]): FormItem
   return { ...item, value: restoredRatings } as FormItem;
 }
 
-/** Returns the item with its value from a draft. Without such a value, returns the item unchanged. */
+/** Returns the item with its value from a draft. */
 export function restoreDraftValue(item: FormItem, draftValue: FormDraft[string]): FormItem {
   if (!draftValue) return item;
   if (typeof draftValue === 'string') return { ...item, value: draftValue } as FormItem;

@@ -56,7 +56,7 @@ export function ConfirmConsultDoneModal({ route: { params } }: ScreenProps<'Moda
   };
   const openReasons = () => navigation.navigate(ScreenNames.IncompleteConsult, { data: survey, surveyid, doctorData });
 
-  // Hide this modal when another modal opens, because the other modal may be smaller.
+  // Hide this modal behind other modals, which can be smaller.
   if (!isFocused) return null;
   return (
     <ModalCard contentStyle={styles.content}>

@@ -51,7 +51,6 @@ export function StarRating({ starRating, numberOfStars = 5, onStarSelected, disa
 }
 
 type TitledProps = Rating & {
-  /** Passed to `onStarSelect`. */
   index: number;
   onStarSelect: (stars: number, index: number) => void;
   centered?: boolean;

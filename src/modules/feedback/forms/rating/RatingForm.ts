@@ -103,7 +103,7 @@ export abstract class RatingForm extends OnePageForm<RatingFormName> {
     const order = ['heading__star', starRatingId, ...feedbackItems.map(({ id }) => id)];
     const isSameOrder = String(order) === String(context.page?.order);
     if (isSameOrder) return;
-    // Save the text of the focused text field, because the new rating can hide this field.
+    // Save the text of the focused field, because the new `order` can hide this field.
     context._formRef.current?.writePending();
     context.setState({ steps: [{ name: page.name, order }] });
   }
@@ -135,7 +135,7 @@ export abstract class RatingForm extends OnePageForm<RatingFormName> {
   }
 
   private askForRecommendation(surveyid?: string) {
-    // This closes the survey, so that the patient doesn't return to the survey after the modal.
+    // Close the survey, so that the patient doesn't return to it after the modal.
     navigateToServices();
     navigationRef.navigate('Modal__RecommendationModal', this.getRecommendationParams(surveyid));
   }

@@ -17,9 +17,7 @@ type ComplimentItem = CustomItem<string, object>;
 const BADGE_WIDTH = 86;
 const BADGE_GAP = 4;
 const POINTER_WIDTH = 13;
-/** The pointer is hidden within this distance from the right edge of the callout. */
 const RIGHT_MARGIN = 2;
-/** The distance from the left edge of the pointer to the center of the selected badge. */
 const POINTER_OFFSET = 10;
 const initialCalloutWidth = 200;
 /** The animation in `CalloutPointer` could throw an error if the callout were much narrower. */
@@ -36,7 +34,7 @@ export function RenderItem__DoctorCompliment({ item, targetData, setValue: creat
   return <ComplimentList selectedCompliment={selectedCompliment} onSelect={selectCompliment} />;
 }
 
-/** A value from an old draft is invalid if the app no longer contains this compliment. */
+/** A draft can contain a compliment that no longer exists. */
 RenderItem__DoctorCompliment.__validator = ({ value }: ComplimentItem) => ({ valid: Boolean(findCompliment(value)) });
 
 type ListProps = { selectedCompliment?: Compliment; onSelect: (compliment: Compliment) => void };
