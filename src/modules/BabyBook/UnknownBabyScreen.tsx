@@ -21,6 +21,7 @@ export function UnknownBabyScreen({ token: babyToken }: { token: string }) {
   // When the list and the patient record have loaded, this screen closes, unless the child is too old, for example.
   const isExcluded = babyBookTokens && hasPatientRecord;
   const isBabyBookMissing = isUnlisted || isExcluded;
+  // The baby's patient record may be one of those that could not be fetched.
   const hasRecordError = !!babyBookTokens && areRecordsIncomplete;
 
   return (

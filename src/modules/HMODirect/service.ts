@@ -33,7 +33,7 @@ const bookingTimeoutSeconds = 60;
 
 type Membership = { memberid: string; partnercode: string };
 
-/** To sign in with a health card, or to add a membership to the account. */
+/** The patient needs a code to sign in with a health card, or to add a membership to the account. */
 type CodePurpose = 'HCMLogin' | 'HCMClaim';
 
 type CodeRequestSettings = { operation: string; purpose: CodePurpose; url: string; timeoutSeconds: number };

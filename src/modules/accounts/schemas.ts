@@ -16,7 +16,7 @@ import {
 } from '@/core/schemas/schema';
 import { isRecord } from '@/core/values';
 
-/** Returned when the back end sends a one-time code. */
+/** The back end returns these fields when it sends a one-time code. */
 const codeFields = {
   verifytoken: optional(id),
   mobileverifytoken: optional(id),

@@ -8,7 +8,9 @@ import type { complaintResponseSchema, recommendationSchema } from './schemas';
 type ValueOf<Table> = Table[keyof Table];
 
 export type Step = ValueOf<typeof BotQuestionSequence>;
+/** The assistant's questions about the patient's health concern. */
 export type ComplaintResponse = Infer<typeof complaintResponseSchema>;
+/** A specialty that the assistant recommends. */
 export type Recommendation = Infer<typeof recommendationSchema>;
 
 /**
@@ -28,7 +30,7 @@ export type UserInput = {
   specialty?: string;
 };
 
-/** Stored as data, because the buttons have to work after an app restart. */
+/** What a button does is stored as data, because the buttons have to work after an app restart. */
 export type AdditionalChoiceAction =
   | { kind: 'FOCUS_INPUT' | 'END_CONVERSATION' | 'SELECT_DATE' | 'BROWSE_DOCTORS' }
   | { kind: 'RETRY'; input: UserInput }

@@ -6,6 +6,7 @@ import { useAppSelector } from '@/core/store/useAppSelector';
 import { MessagesData } from '@/modules/messaging/provider/MessagesData';
 import { TokenData } from '@/modules/queueTokens/provider/TokenData';
 
+/** Returns the number of unread messages from the baby's doctor. */
 export function useMessages(recordToken: string) {
   const channels = TokenData.useValue(({ data }) => data.targetIDs[TabScreenNames.Messages]);
   const refreshInbox = MessagesData.useValue(({ func__Refresh }) => func__Refresh);

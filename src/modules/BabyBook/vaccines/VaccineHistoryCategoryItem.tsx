@@ -15,7 +15,7 @@ import { type DoseRowProps, VaccineEntryItem } from './dose/VaccineEntryItem';
 type Props = DoseRowProps & {
   title: string;
   vaccineEntries: VaccineEntry[];
-  /** Only set if the group contains the doses of one vaccine. */
+  /** This number is only set if the group contains the doses of one vaccine. */
   scheduledDoseCount?: number;
 };
 

@@ -171,6 +171,7 @@ export class QueueTracker {
     return isMissing && hasPreviousStatus;
   }
 
+  /** Insured patients can join the real queue, so they don't need the demo. */
   private endDemosOfMembers(): void {
     for (const [partnerCode, requestToken] of Object.entries(this.state.value.focusedRequestToken)) {
       const isDemo = requestToken?.startsWith(demoPrefix);

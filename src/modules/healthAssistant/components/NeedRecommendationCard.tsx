@@ -15,6 +15,7 @@ import { store } from '@/core/store/store';
 
 import { ScreenNames } from '../routeNames';
 
+/** Opens the health assistant, or continues the patient's last conversation. */
 export function NeedRecommendationCard(props: AdvertisedProps) {
   const navigation = useNavigation();
   const analyticsID = useAnalyticsScreenID('_HealthAssistantBanner');

@@ -28,6 +28,7 @@ export function filteredResultsCopy(filters: BookingFilters): string {
   return `${introduction} that are ${otherPhrasesText} ${lastPhrase}:`;
 }
 
+/** The assistant needs this text to answer questions about the recommended doctors. Patients don't see it. */
 export function generateDoctorsSummary(doctors: DoctorSearchResult[]): string {
   const descriptions = doctors.map((searchResult, index) => describeDoctorForAssistant(searchResult, index + 1));
   return `Here are the summaries of each recommended doctor:\n\n${descriptions.join('')}`;

@@ -4,7 +4,10 @@ import { useDoctorFromToken } from '../babies/useDoctorFromToken';
 import { useSelectedBaby } from '../babies/useSelectedBaby';
 import { useBabyBookAnalytics } from './AnalyticsTEMPProvider';
 
-/** Call this hook before any effect that logs an event, because effects run in the order of the code. */
+/**
+ * Adds the selected baby to the parameters of analytics events. Call this hook before any effect that logs an event,
+ * because effects run in the order of the code.
+ */
 export function useStoreBabyForAnalytics() {
   const { storeWidgetData } = useBabyBookAnalytics();
   const { selectedBaby, selectedBabyToken: token, ageStringInMonths } = useSelectedBaby();

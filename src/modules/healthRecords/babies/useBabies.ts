@@ -45,7 +45,10 @@ const createBabyLists = memoizeForToday(
   },
 );
 
-/** The keys of `babiesObj` are the ids of the patients and the tokens of their patient records. */
+/**
+ * Returns the children that have a baby book. The keys of `babiesObj` are the ids of the patients and the tokens of
+ * their patient records, including merged records.
+ */
 export function useBabies() {
   const isBabyBookEnabled = useFeatureFlagSelector((flags) => flags.app_vxbabybook);
   const whitelistedTokens = useAppSelector((state) => state.BabyBook.whitelistedTokens);

@@ -121,7 +121,7 @@ type ItemProps = { baby: Baby; isSelected: boolean; onSelect: () => void };
 
 function BabyProfileItem({ baby, isSelected, onSelect }: ItemProps) {
   const { babies } = useBabies();
-  // Only set if the list contains the same child twice, with different doctors.
+  // The doctor's name is only set if the list contains the same child twice, with different doctors.
   const doctorName = useDistinguishingDoctorName(babies, baby);
   const avatar = <BabyAvatar size={28} gender={getGender(baby.gender)} />;
   const label = (

@@ -25,6 +25,7 @@ const onlineStep = 'Make sure to be online during your consultation schedule.';
 const arrivalStep = 'Please allot at least 15 minutes before your appointment time.';
 const questionsStep = 'Let’s go through a few quick questions before your visit:';
 
+/** Shows the heading and, if there is one, the doctor's questionnaire about the baby. */
 export function HealthUpdateArea(props: Props) {
   const { status, token, pqeid, virtualconsult, appointmentDate, heading } = props;
   const { patient } = useDoctorAndPatient(token);

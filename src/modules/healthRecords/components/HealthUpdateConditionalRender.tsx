@@ -14,13 +14,14 @@ type Props = {
   token?: string;
   /** The id of the appointment. If it is missing, the baby's latest questionnaire is used. */
   pqeid?: string;
-  /** Shown even without a questionnaire. */
+  /** The heading is shown even without a questionnaire. */
   heading?: ReactNode;
   children: (questionnaire: { responseid: string; healthFormData: FetchedQuestionnaire }) => ReactNode;
 };
 
 const maxHeadingDelayMs = 3000;
 
+/** Renders the children if the baby has a questionnaire. */
 export function HealthUpdateConditionalRender({ token, pqeid: appointmentId, heading, children }: Props) {
   const questionnaireQuery = useQuestionnaireQuery({ token, pqeid: appointmentId });
   const { response: questionnaire, isLoaded, failure, hasFailed, refresh } = questionnaireQuery;

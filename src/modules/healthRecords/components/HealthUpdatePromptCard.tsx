@@ -25,7 +25,7 @@ import { HealthUpdateProgress } from './HealthUpdateProgress';
 export type HealthUpdatePromptProps = {
   patient?: AnyPerson;
   responseid?: string;
-  /** If it is missing, the card fetches it. */
+  /** If the questionnaire is missing, the card fetches it. */
   healthFormData?: FetchedQuestionnaire;
   token?: string;
   source?: string;
@@ -49,6 +49,7 @@ const textsByStatus: Record<string, StatusTexts> = {
   [expired]: { dateLabel: 'Expired' },
 };
 
+/** Shows the status of a questionnaire, and opens the questionnaire when pressed. */
 export function HealthUpdatePromptCard(props: HealthUpdatePromptProps) {
   const { patient, responseid, healthFormData, token, source } = props;
   const navigation = useNavigation();

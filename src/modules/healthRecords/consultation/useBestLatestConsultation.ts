@@ -23,7 +23,7 @@ export function useConsultationsListByToken(token: string) {
   }, [allAppointments, token, firstRenderTime]);
 }
 
-/** The most important category comes first in `appointmentsByCategory`. */
+/** Returns the first appointment of the most important category, which comes first in `appointmentsByCategory`. */
 export function useBestLatestConsultation(token: string) {
   const appointmentsByCategory = useConsultationsListByToken(token);
   const [firstAppointment = null] = Object.values(appointmentsByCategory).flat();

@@ -18,6 +18,7 @@ type Options = { token: string; appointment?: AppointmentRecord | null };
 
 const maxDaysUntilNearing = 2;
 
+/** Returns the texts and the badge for an appointment, and a function that opens its screen. */
 export function useUpcomingConsultationConfig({ token, appointment }: Options) {
   const navigation = useNavigation();
   const { doctor } = useDoctorFromToken(token);

@@ -54,7 +54,7 @@ function createDateFields(measurementDay: Dayjs, birthday: Dayjs) {
 const sortGrowthPointByDate = (a: GrowthPoint, b: GrowthPoint): number =>
   Date.parse(b.dateISO ?? '') - Date.parse(a.dateISO ?? '');
 
-/** The charts end at the baby's next birthday. */
+/** Creates the points of the height chart and of the weight chart. The charts end at the baby's next birthday. */
 export function generateGrowthDatasets(
   doctorMeasurements: DoctorMeasurement[] = [],
   parentMeasurements: ParentMeasurement[] = [],
@@ -93,7 +93,8 @@ export function generateGrowthDatasets(
 }
 
 /**
- * If the doctor and a parent have measured the baby at the same age, the lists only contain the doctor's measurement.
+ * Creates the lists of measured heights and weights, starting with the latest. If the doctor and a parent have measured
+ * the baby at the same age, the lists only contain the doctor's measurement.
  */
 export function generateGrowthDatasetsNoReference(
   doctorMeasurements: DoctorMeasurement[] = [],

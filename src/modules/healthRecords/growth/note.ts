@@ -12,6 +12,7 @@ export const growthIcons = { height: HeightIcon, weight: WeightIcon };
 
 const { dodgerblue, mountainGreen } = Theme.Colors.brand;
 
+/** Returns a note that says whether the latest height or weight is normal. */
 export function getNoteConfig(
   chartType: ChartType,
   gender: string | number | undefined,

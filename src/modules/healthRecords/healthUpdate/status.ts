@@ -12,6 +12,7 @@ export function getStatus({ status, expirydate = '' }: FetchedQuestionnaire): st
   return isExpired ? expired : (status ?? created);
 }
 
+/** Returns the date to show next to the status. */
 export function getDate(questionnaire: FetchedQuestionnaire): string | undefined {
   const status = getStatus(questionnaire);
   if (status === created) return questionnaire.datecreated;

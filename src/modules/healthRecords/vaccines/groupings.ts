@@ -87,6 +87,7 @@ export function filterByKey(searchText: string, { groupedData, groupCounts }: Va
   return { groupedData: new Map(matchingGroups), groupCounts };
 }
 
+/** Lists the doses that the baby has received. */
 export function generateShareText(...scheduleArgs: ScheduleArgs): string {
   const { groupedData } = generateGroupedDataByType(...scheduleArgs);
   const takenDosesByTitle = filterDoses(groupedData, isTaken);

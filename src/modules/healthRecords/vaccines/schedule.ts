@@ -15,7 +15,7 @@ type ScheduledDose = {
   /** Unlike `doseno`, this number always exists. */
   displayedDoseNumber: number;
   vaccineEntry: VaccineEntry;
-  /** Only exists if the parents have marked the dose as taken. */
+  /** This estimate only exists if the parents have marked the dose as taken. */
   parentsEstimate?: {
     /** The day on which the baby received the dose, as the parents remember it. */
     rememberedDay: Dayjs;
@@ -42,7 +42,10 @@ const sortOldestFirst = <Dose extends { date?: string }>(doses: Dose[]) => {
 const filterByVaccine = (doses: ScheduledDose[], vaccineID: string | number) =>
   doses.filter(({ vaccineEntry: { id: entryVaccineID } }) => isEqualAsText(entryVaccineID, vaccineID));
 
-/** The doctor's records don't contain dose numbers, so this function finds the most likely dose in the schedule. */
+/**
+ * Creates the baby's vaccination schedule with the status of each dose. The doctor's records don't contain dose
+ * numbers, so this function finds the most likely dose in the schedule.
+ */
 export function fillSchedule(
   referenceDoses: ReferenceDose[],
   doctorDoses: DoctorDose[],

@@ -4,7 +4,10 @@ import type { HealthAnswer } from '@/modules/healthRecords/healthUpdateSlice';
 import { type FormVersion, idsByVersion, HealthFormQuestionTypes as QuestionTypes } from '../constants';
 import { addUnit } from './amountPerBottle';
 
-/** Either "stored answers" (the format of the store) or "API answers" (the format of network requests). */
+/**
+ * Answers by question id: either "stored answers" (the format of the store) or "API answers" (the format of network
+ * requests).
+ */
 export type AnswersById = Record<string, HealthAnswer>;
 
 /** An item of a stored answer of the type `checkbox`. The API answer only contains the ids. */

@@ -29,6 +29,7 @@ export type Questionnaire = {
   disabled: boolean;
   /** The token of the baby's patient record. */
   patientToken: string;
+  /** `token` comes from the fetched questionnaire if possible, but `patientToken` from the route params. */
   appointment: { token: string; pqeid?: string };
   /** The list entries that the answer "No" has cleared. Selecting "Yes" again restores them. */
   clearedEntries: Map<string, TextEntry[]>;

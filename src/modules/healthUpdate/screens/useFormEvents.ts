@@ -26,6 +26,7 @@ type Options = {
   currentStep: number;
 };
 
+/** Logs analytics events when the questionnaire opens, and for each step. */
 export function useFormEvents({ source, reasonID, currentStep }: Options) {
   const { responseID, appointment, answerIDs } = useQuestionnaire();
   const { patientBirthdate, usertag } = useHealthFormPatient();

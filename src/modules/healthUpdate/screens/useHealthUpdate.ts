@@ -24,6 +24,7 @@ import { changesMissedModal, changesSavedModal, notSavedModal, submitEmptyModal,
 import { useFormEvents } from './useFormEvents';
 import { useSteps } from './useSteps';
 
+/** Lets the user change the step, save, submit and leave the questionnaire. */
 export function useHealthUpdate(source?: string) {
   const navigation = useNavigation();
   const modals = useModalController();

@@ -27,6 +27,7 @@ const maxVisibleFiles = 2;
 
 type PastConsultationProps = { token: string; lastVisitInfo: PastConsultation };
 
+/** For past consultations. */
 export const LastConsultationHistoryCard = memo(function LastConsultationHistoryCard(props: PastConsultationProps) {
   const { token, lastVisitInfo: consultation } = props;
   const { pqeid: queueEntryId, date, starttime, clinicname, immunizations, files } = consultation;

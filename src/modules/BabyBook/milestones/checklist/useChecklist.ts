@@ -54,6 +54,7 @@ export function useMilestoneEventLogger() {
     babyBookEventLogger(eventName, { ...generateAnalyticsBabyParams(), ...params });
 }
 
+/** Returns the milestones of the selected age group, with the user's changes until they are saved. */
 export function useChecklist(profileID: string, source?: string) {
   const navigation = useNavigation();
   const isMounted = useIsMounted();

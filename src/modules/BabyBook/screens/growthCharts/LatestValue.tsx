@@ -17,6 +17,7 @@ import type { GrowthChartData } from './useGrowthCharts';
 
 type Props = { chartData: GrowthChartData; loadingProps?: ComponentProps<typeof LoadErrorLine> };
 
+/** The baby's latest height or weight, with a note that says whether it is normal. */
 export function LatestValue({ chartData, loadingProps }: Props) {
   const { baby, chartType, latestVitals, isFresh } = chartData;
   const { date: latestDate, value: latestValue } = getLatestVital(latestVitals, chartType) ?? {};

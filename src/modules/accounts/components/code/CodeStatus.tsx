@@ -13,7 +13,7 @@ export type CodeStatusProps = {
   errorAriaProps?: object;
   note?: string;
   onResubmitCode?: () => void;
-  /** Set if a registration may have succeeded although its response was lost. */
+  /** The patient can sign in if a registration may have succeeded although its response was lost. */
   onSignInInstead?: () => void;
   onResend?: () => void;
   hasResendOption?: boolean;
@@ -22,6 +22,7 @@ export type CodeStatusProps = {
   analyticsID?: string;
 };
 
+/** Shows what is wrong with the entered code, and when the patient can request another code. */
 export function CodeStatus({
   errorMessage,
   errorAriaProps,

@@ -75,6 +75,7 @@ type Options = {
   params: OTPParams;
 };
 
+/** Holds the code that the patient types, and checks it when it is complete. */
 export function useCodeEntry({ pendingVerification, screenActions, params: { type, updateType } }: Options) {
   const [codeEntry, setCodeEntry] = useState<CodeEntry>(
     pendingVerification

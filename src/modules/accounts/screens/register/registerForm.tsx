@@ -21,7 +21,7 @@ const requiredCheckbox = {
   validatorErrorMessage: 'Required',
 } as const;
 
-/** Not needed after a sign-in attempt, because the number is already known. */
+/** The form only has this field if the number is unknown. After a sign-in attempt, it is already known. */
 export const mobileNumberItem: ItemDefinition<RegisterItems> = {
   id: 'mobilenumber',
   type: 'phoneNumber',

@@ -15,6 +15,7 @@ import { getSpecialtyName } from '../../turns/doctorTexts';
 
 type Props = { onNewSession: () => void; onPromptPress: (prompt: string) => void };
 
+/** Suggests questions after doctors were recommended, and asks for feedback after the conversation. */
 export function ChatFooter({ onNewSession, onPromptPress }: Props) {
   const {
     currSeqIndex: currentStep,

@@ -28,6 +28,7 @@ type Items = Partial<{ firstname: TextItem; lastname: TextItem; bday: DateItem; 
 
 const captchaAction = 'tokenFetch';
 
+/** Manages the form for the patient's details, and starts a session with the assistant. */
 export function useIntake(nextScreen: NextScreen) {
   const ownScreen = useScreenActions();
   const getPreviousRoute = useGetPreviousRoute();

@@ -19,6 +19,7 @@ const previewComponents: Record<string, ComponentType> = {
   [BABYBOOK_PREVIEW_CHOICES.MILESTONE]: MilestonesPreview,
 };
 
+/** The content of the baby's card: an unanswered questionnaire, or else the preview that the user has selected. */
 export function Panel() {
   const { selectedBabyToken: token } = useSelectedBaby();
   const { selectedPreview } = useSelectedPreview();

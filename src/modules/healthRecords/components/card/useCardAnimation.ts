@@ -7,7 +7,7 @@ export type CardAnimationProps = {
   /** True until the animation starts. Until then, the card only shows the picture of a baby in its center. */
   isWaiting: boolean;
   shouldAnimate: boolean;
-  /** Also called if the animation is stopped early. */
+  /** This function is also called if the animation is stopped early. */
   onAnimationComplete: () => void;
 };
 

@@ -25,6 +25,7 @@ import { PulseAnimation } from './animations';
 
 type Props = ScrollVisibility & { style?: StyleProp<ViewStyle> };
 
+/** Invites parents to open the baby book for the first time. */
 export function OnboardingBanner(props: Props) {
   const [firstBaby] = useBabies().babies;
   const { selectedBaby } = useSelectedBaby();

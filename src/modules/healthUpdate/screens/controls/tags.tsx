@@ -49,6 +49,7 @@ export function SuggestionsGroup(props: Props) {
   );
 }
 
+/** A `SuggestionsGroup` below a line with the word "or". */
 export function TagGroup(props: Props) {
   if (!getUnselectedItems(props).length) return null;
   return (

@@ -7,7 +7,7 @@ import { AgeGroupIDs, HealthFormQuestionIDsV2 } from '../../constants';
 import { RadioQuestion } from '../controls/choices';
 import { StepPage } from '../controls/layout';
 
-/** In the order of `poopFrequencies`. */
+/** These texts have the same order as `poopFrequencies`. */
 const subTexts = [
   'A common healthy pattern for many babies',
   'Can be normal if stools are soft and child is comfortable',

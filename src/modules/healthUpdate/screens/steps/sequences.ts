@@ -14,6 +14,7 @@ function getStepsByAge({ version, ageGroup, months = 0 }: QuestionnaireVariant):
   return months < minMonthsForDevelopmentConcerns ? [] : ['developmentConcerns'];
 }
 
+/** Returns the steps of the questionnaire, which depend on the reason of the appointment. */
 export function pickSequence(reasonID: string | null | undefined, questionnaire: QuestionnaireVariant): StepName[] {
   const { regularCheckup, unwell } = idsByVersion[questionnaire.version].answerIDs;
   if (reasonID === unwell) return ['reason', 'symptoms', 'symptomsTimeline', 'medication', 'otherConcerns'];

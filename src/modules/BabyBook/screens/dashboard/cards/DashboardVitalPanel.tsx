@@ -40,7 +40,7 @@ const GrowthStyleStates = {
   Empty: { ...monitorColors, title: fadedRed, measurement: fadedRed, divider: '#FFE0E0' },
 };
 
-/** Used if the app can't tell whether the measurements are normal. */
+/** The card has these colours if the app can't tell whether the measurements are normal. */
 const neutralColors = {
   background,
   title: gray600,

@@ -19,7 +19,7 @@ type CardColors = { background: string; text: string };
 type HalfCardProps = {
   picture: ReactNode;
   title: string;
-  /** Missing until the card's data has loaded. */
+  /** Until the card's data has loaded, the label is missing and the children are hidden. */
   label?: string;
   isLoading: boolean;
   isOutdated?: boolean;

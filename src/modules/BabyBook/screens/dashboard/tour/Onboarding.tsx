@@ -11,6 +11,7 @@ import { useTourStep } from './useTourStep';
 
 type Params = { onNext: () => void };
 
+/** The first step of the dashboard's tour. */
 export const onboardingModal: ModalSettings<Params> = {
   name: 'Modal_BabyBook_Onboarding',
   component: Onboarding,
