@@ -4,7 +4,7 @@ import { id, number, objectOf, optional } from '@/core/schemas/schema';
 
 import { ENDPOINTS } from './endpoints';
 
-/** `useInviteCode` also needs the fields that this schema doesn't list. */
+/** The parsed response keeps all other fields, because `useInviteCode` copies them into a URL. */
 const inviteResponseSchema = objectOf({ result: number, token: optional(id) });
 
 /** Finds the patient record for an invite code. If `result` is 1, `token` identifies this record. */

@@ -19,7 +19,7 @@ import {
 } from './schemas';
 import { OnDemand } from './slice';
 
-/** Repeats a fetch if its response arrives after a newer response. */
+/** Repeats a fetch whose response arrives late, because an old status must not overwrite a newer one. */
 const bookingFetcher = createFreshFetcher({ repeatsOlderFetches: true });
 
 const successResult = 1;

@@ -20,7 +20,10 @@ export function getLinkType(link: string): 'page' | 'external' | 'text' {
   return isPhoneOrEmail ? 'external' : 'text';
 }
 
-/** `link` can also be a phone number to which the patient sends money. */
+/**
+ * Returns the press handler for a payment or tracking link. `link` can also be a phone number to which the patient
+ * sends money.
+ */
 export const PaymentLink = (link?: string | null) => (): void => {
   if (!link) return;
   switch (getLinkType(link)) {

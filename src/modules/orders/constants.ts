@@ -136,7 +136,10 @@ export const sendingState = {
 /** The types of pictures of a discount ID card. Senior citizens and persons with disabilities (PWD) have such cards. */
 export const idTypes = toObjectEnum(['seniorid', 'booklet', 'idfront', 'idback', 'bookletfirst', 'bookletlast']);
 
-/** An order's screen fetches pictures of ID cards for each of these types. `undefined` fetches all types. */
+/**
+ * An order's screen fetches pictures of ID cards for each of these types. `undefined` fetches all pictures of the
+ * account, and `idfront` fetches the front pictures of the order's patient record.
+ */
 export const expectedIDTypes = [undefined, idTypes.idfront];
 
 export const sentOrderNotLoadedMessage = "Your order was sent, but it can't be shown yet.";

@@ -35,8 +35,9 @@ export const isDIDazedizu = (city?: City | null) => isInDeliveryArea(city, DIDaz
 export const isDIDazedizuSaxenda = (city?: City | null) => isInDeliveryArea(city, DIDazedizuSaxendaQuery);
 
 /**
- * Orders with a programme's coupons (`hasDefaultRedeemables`) are delivered everywhere. Only the weight-management
- * programme (`hasSaxenda`) has its own delivery area.
+ * Returns Tessaline's own pharmacy if it delivers the order to the city, and otherwise a placeholder. Orders with a
+ * programme's coupons (`hasDefaultRedeemables`) are delivered everywhere. Only the weight-management programme
+ * (`hasSaxenda`) has its own delivery area.
  */
 export function getFinalPharmacyObjectByForm(
   partners: PartnerRecord[] | undefined,

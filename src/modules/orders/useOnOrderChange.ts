@@ -12,7 +12,7 @@ const changeMessageTypes: unknown[] = [
 
 /**
  * Calls `onChange` after messages that announce a change of an order. For the order with `shownOrderID`, every message
- * counts.
+ * counts, because laboratories announce changes in messages of different types.
  */
 export function useOnOrderChange(onChange: () => void, shownOrderID?: string): void {
   useSocketEvent('order message', orderMessageSchema, ({ type, orderid }) => {

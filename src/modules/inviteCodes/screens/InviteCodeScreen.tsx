@@ -69,6 +69,7 @@ const styles = StyleSheet.create({
     alignItems: 'center',
     gap: Theme.Spacing.LARGE,
     paddingVertical: Theme.Spacing.LARGE,
+    // With a larger padding, the heading would need a third line.
     paddingHorizontal: Theme.Spacing.MEDIUM,
   },
   // The padding is the space for an error message below the field.

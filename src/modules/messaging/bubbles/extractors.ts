@@ -49,7 +49,7 @@ function getSecretaryOrPatient({ from, sender }: ChatItem) {
   return isFromClinic ? 'secretary' : 'patient';
 }
 
-/** The chat shows the doctor's virtual secretary as the sender of the clinic's messages. */
+/** For the chat with a clinic, which shows the doctor's virtual secretary as the sender of the clinic's messages. */
 export const CombinedChatExtractors: ChatExtractors = {
   profileExtractor(message) {
     if (message.msgtype === 'advertisement' || message.from === SenderValue.server) return 'server';

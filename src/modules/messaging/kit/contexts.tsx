@@ -29,7 +29,7 @@ type Props = {
   children: ReactNode;
 };
 
-/** `token` is the id of the patient record, not a credential. */
+/** Provides the patient record that the chat belongs to. `token` is the record's id, not a credential. */
 export function TokenContextProvider({ token, fallbackTokenObject, children }: Props) {
   const recordToken = token || fallbackTokenObject?.token || '';
   const validTokenObject = useValidRecord(recordToken);

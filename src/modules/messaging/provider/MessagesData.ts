@@ -8,7 +8,10 @@ export type MessagesDataValue = MultiQueryValue & {
   /** Whether at least one chat with a clinic could not be fetched. `hasFailed` only covers the orders and bills. */
   hasMissingChats: boolean;
   data: InboxData;
-  /** `force` has no effect. Unless `shouldPoll` is false, the inbox is fetched again every 50 seconds. */
+  /**
+   * Fetches only data that is older than 30 seconds, because `force` has no effect. Unless `shouldPoll` is false, the
+   * inbox is fetched again every 50 seconds.
+   */
   func__Refresh(force?: boolean, shouldPoll?: boolean): void;
 };
 

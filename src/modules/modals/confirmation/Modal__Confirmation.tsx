@@ -35,7 +35,7 @@ export function Modal__Confirmation({ route }: Props) {
     SecondaryAction: secondaryActionFromParams = () => returnPressedButton('SECONDARY'),
   } = params;
 
-  // Don't pass `isConfirmed` to the actions from the route params.
+  // `ConfirmationModal` passes `isConfirmed` to both actions, but the actions from the route params don't expect it.
   const { primaryAction = () => primaryActionFromParams(), secondaryAction = () => secondaryActionFromParams() } =
     modifier;
 

@@ -10,7 +10,7 @@ export type AlertKey = keyof typeof ModalKeys;
 type ParamsByKey = {
   Quorvela__StillUnavailable: { hasPreRegistered?: boolean };
   Orders__UnavailableBlockedDates: { blockedDates?: readonly unknown[] };
-  /** `item` is only sent to analytics. */
+  /** For this alert, `subtitle` must be the name of the area. `item` is only sent to analytics. */
   UnserviceableArea: { type?: 'homeservice' | 'pharmacy'; item?: object };
 };
 

@@ -17,6 +17,7 @@ import { RefreshControl } from '@/platform/views/RefreshControl';
 
 import type { OrderDetails } from '../useOrderDetails';
 
+/** Returns what could not be refreshed, for the error message above the order. */
 export const getMissingContentName = ({ status }: OrderRecord) =>
   status === statusCodes.AWAITING_PAYMENT ? 'Your payment status' : 'The latest changes to your order';
 

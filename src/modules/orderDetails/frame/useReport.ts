@@ -12,6 +12,7 @@ import { Language } from '@/texts/Language';
 /** `tokenObject` is undefined if the order belongs to the account itself. */
 type ReportedOrder = { order: { orderid?: string }; tokenObject?: OptionalPatientRecord };
 
+/** Lets the patient report a problem with an order. */
 export function useReport(
   { order: { orderid }, tokenObject }: ReportedOrder,
   submitReport = submitMedicineOrderReport,

@@ -38,8 +38,8 @@ export const createPrescriptionFields = ({ uploadid, token, coupons }: Prescript
 });
 
 /**
- * Returns the prescription's id, or '' if the basket already contains the prescription. After an error, returns
- * `undefined`.
+ * Adds a doctor's prescription and its items to the basket, and opens the basket. Returns the prescription's id, or ''
+ * if the basket already contains the prescription. After an error, returns `undefined`.
  */
 export async function addPrescriptionPharmacyFlow(options: Options): Promise<string | undefined> {
   const { uploadid, token, navigation, overrideSuccess: doesCallerOpenBasket } = options;

@@ -185,9 +185,10 @@ export function checkInterruptedAdditions(): void {
   for (const { key } of store.getState().Pharmacy.awaitedItems) void waitForInterruptedAddition(key);
 }
 
+/** Fetches the basket after all running additions and removals. */
 export async function syncBasket() {
   await Promise.all([runningAdditions.waitUntilIdle(), runningArrivalChecks.waitUntilIdle(), waitForReorders()]);
-  // Otherwise, the fetched basket can still contain removed items.
+  // Wait a short time for removals, because the fetched basket could still contain the removed items.
   await Promise.race([runningRemovals.waitUntilIdle(), wait(maxRemovalMs)]);
   await retryWithTimeout(getBasket);
 }

@@ -83,7 +83,7 @@ export function saveChange({ sendRequest, isChangeSavedIn }: BasketChange): Prom
     const { basket } = await getBasket();
     return isChangeSavedIn(basket);
   };
-  // Even after a rejection, the change can be saved.
+  // The back end can reject a change that it has already saved, such as a removal.
   return checkOutcomeOnFailure<unknown>(send, checkIfSaved, { verifyAfter: 'any failure' });
 }
 
@@ -119,7 +119,7 @@ export function addOnce({ requestKey, reorderedOrderID, send, getBasketQuantity,
   const currentQuantity = getBasketQuantity();
   return sendOnce({
     requestKind: requestKey,
-    // With another id, the request isn't a second attempt.
+    // A reorder of another order isn't a second attempt.
     payload: reorderedOrderID,
     send,
     previousCount: currentQuantity,

@@ -8,7 +8,7 @@ export type DeliveryHoursValue = {
   /** Whether `pharmacyObject` is loaded. */
   ready: boolean;
   data: {
-    /** The pharmacy that delivers in the capital region. */
+    /** The pharmacy that delivers in the capital region, or a placeholder if there is no such pharmacy. */
     pharmacyObject: PartnerRecord | undefined;
     partnercode: string;
     /** Whether an order placed now would be delivered today. */

@@ -25,6 +25,7 @@ export const getFinalServicesList = (services: ReferenceItem[] = []) => [
   ...ServiceTilesData_2,
 ];
 
+/** Returns the screen with the order's details. */
 export function getOrderFinalScreen({ partnercode = '' }: { partnercode?: string }) {
   const partnerKey = partnerCodeMapper[partnercode] ?? partnercode;
   return partnerCodeToScreenMapper[partnerKey] ?? 'Pharmacy/OrderScreen';

@@ -111,6 +111,7 @@ const layouts = {
   labRequestOnly: [Fields.labrequests, ...personalFields],
 };
 
+/** Returns the layout of a patient's form, which depends on what the patient can add. */
 export function getFormOrder({ specificTest = true, labRequest = true }: TestRule = {}): FormLayout {
   if (specificTest && labRequest) return layouts.both;
   return specificTest ? layouts.testIdOnly : layouts.labRequestOnly;

@@ -15,7 +15,7 @@ import { useStatusPage } from './useStatusPage';
 
 export function OnDemandStatusPage({ route }: ScreenProps<'OnDemand/StatusPage'>) {
   const { booking, ready, isOutdated, refresh, confirmCancel } = useStatusPage(route.params?.sessionID ?? '');
-  // Missing until the doctor accepts the booking.
+  // The token is missing until the doctor accepts the booking.
   const token = booking?.session?.[0]?.token;
   // Lets the patient join a missed or interrupted call.
   const callBanner = token ? <ActiveSessionsBanner token={token} /> : undefined;

@@ -62,7 +62,7 @@ export function useSuggestedDoctors(bookingID: string, campaignID?: string) {
   useQuery(() => getReferenceData(), []);
 
   return useQuery(async () => {
-    // Wait for the effect of the status page, which saves the booked doctor's specialties.
+    // Effects of children run first, so wait until the status page's effect has saved the booked doctor's specialties.
     await Promise.resolve();
     return findSuggestion(fetchDoctors, bookingID, campaignID);
   }, [bookingID, campaignID, fetchDoctors]);

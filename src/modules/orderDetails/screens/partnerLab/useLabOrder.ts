@@ -28,6 +28,7 @@ export function useLabOrder(params: OrderParams) {
   const storedResults = useAppSelector((state) => (loaId ? state.Files.labresults.account?.[loaId] : undefined));
   const reportActions = useReport(details, submitDiagnosticOrderReport);
 
+  // Fetch the results again when `lastUpdated` changes, because a changed order can have new results.
   const resultsQuery = useQuery(() => GetFiles.labresults({ params: { loaId } }), [loaId, lastUpdated], {
     enabled: !!loaId && !!lastUpdated,
   });

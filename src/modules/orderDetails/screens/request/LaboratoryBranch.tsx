@@ -33,7 +33,7 @@ export function LaboratoryBranch({ item: branch, selected: isSelected, onPress }
 
 const getDigits = (phoneNumber = '') => phoneNumber.replace(/\D/g, '');
 
-/** Phone numbers also match without their spaces. */
+/** Creates the filter for the branch search. Phone numbers also match without their spaces. */
 export function filterFunctionFactory(searchText: string) {
   const matchesSearch = createTextFilter(searchText);
   return (branch: BranchRecord): boolean => {
