@@ -89,7 +89,7 @@ export class HelpCenter extends BaseForm<HelpFormTypes> {
 
   onPressPrimary(controller: FormController<HelpFormTypes>) {
     const selectedTopic = topics.find(({ id }) => id === controller.state.data.helpOptions?.value);
-    // The default action opens the second page, which contains the report.
+    // The default action opens the form's second page.
     if (!selectedTopic?.page) return controller.onPressDefaults.primary();
     const pageURL = `${settings.helpCentreURL}collection/${selectedTopic.page}`;
     controller.props.navigation.navigate(ScreenNames.OldWebview, createWebPageParams(pageURL));

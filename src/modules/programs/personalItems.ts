@@ -23,10 +23,7 @@ export type PersonalItems = Partial<{
 
 const genderCodes = { female: 1, male: 0 };
 
-/**
- * Creates the form items that both programmes use (glucose sensor and coaching). Each form adds its own items for the
- * date of birth and the email address.
- */
+/** Creates the form items that both programmes use (glucose sensor and coaching). */
 export const createPersonalItems = (details: PersonalDetails): ItemDefinition<PersonalItems>[] => [
   { id: 'firstname', type: 'text', label: Language.get('txt162'), value: details.firstname },
   { id: 'middlename', type: 'text', label: Language.get('txt163'), value: details.middlename },
@@ -48,7 +45,7 @@ export const createPersonalItems = (details: PersonalDetails): ItemDefinition<Pe
   },
 ];
 
-/** Returns the values to send. `Exact` causes a compiler error if the caller passes items that wouldn't be sent. */
+/** `Exact` causes a compiler error if the caller passes items that wouldn't be sent. */
 export function getPersonalDetails<Items extends PersonalItems>(
   formItems: Exact<PersonalItems, Items>,
 ): PersonalDetails {

@@ -29,7 +29,7 @@ type Props = ScrollVisibility & {
   prescriptions?: Prescriptions;
 };
 
-/** The `fileid` of a coupon is either the `uploadid` or the `fileid` of its prescription. */
+/** A coupon can refer to its prescription by either id. */
 function getFileIds(prescription: Prescription) {
   const isFileId = typeof prescription === 'string';
   return isFileId ? [prescription] : [prescription.uploadid, prescription.fileid];

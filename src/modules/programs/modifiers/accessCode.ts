@@ -7,12 +7,12 @@ import { Language } from '@/texts/Language';
 const normalizeCode = (code: string) => code.trim().toUpperCase();
 
 /**
- * The access codes for the coaching programme. The app checks the patient's code before the form opens, so that nobody
- * fills in the form with an invalid code. The back end checks the code again.
+ * The app checks the access code before the form opens, so that nobody fills in the form with an invalid code. The back
+ * end checks the code again.
  */
 const accessCodes = settings.accessCodes.split(',').map(normalizeCode).filter(Boolean);
 
-/** The texts and actions of the modal that asks for an access code. A valid code opens the registration form. */
+/** The texts and actions of the modal that asks for an access code. */
 export const createAccessCodeSettings: LongTextSettingsFactory<'Quorvela'> = (screen) => ({
   defaultData: {
     primaryActionTitle: Language.get('txt748'),

@@ -4,8 +4,8 @@ import { Language } from '@/texts/Language';
 const programStatusWithAccessCodes = -1;
 
 /**
- * The texts and actions of a modal. The modal explains that the coaching programme isn't open to everybody yet. The
- * patient can subscribe to news about the programme, or register with an access code.
+ * The modal explains that the coaching programme isn't open to everybody yet. The patient can subscribe to news about
+ * the programme, or register with an access code.
  */
 export const quorvelaPrompt: ConfirmationSettingsFactory<'Quorvela'> = (screen) => {
   const { hasPreRegistered, programStatus } = screen.params;
@@ -29,7 +29,7 @@ export const quorvelaPrompt: ConfirmationSettingsFactory<'Quorvela'> = (screen) 
       subheading: Language.get('txt750'),
       primaryActionTitle: primaryButton.title,
       secondaryActionTitle: secondaryButton.title,
-      // If both buttons would only close the modal, show one.
+      // Both buttons can be the same `closeButton`.
       hasSecondaryButton: primaryButton !== secondaryButton,
     }),
     primaryAction: primaryButton.onPress,

@@ -120,7 +120,7 @@ export class QuorvelaRegistration extends BaseForm<{ name: 'Quorvela'; data: Quo
     return this.isPreRegistration ? this.preRegister(registration) : this.registerProfile(registration);
   }
 
-  /** Subscribes to the news about the programme, and shows the page "Thank you!". */
+  /** Subscribes the patient to the news about Quorvela. */
   private async preRegister(registration: Registration) {
     const controller = this.context;
     const response = await ProgramsService.preRegisterToPrograms(registration).catch(() => undefined);
@@ -131,7 +131,6 @@ export class QuorvelaRegistration extends BaseForm<{ name: 'Quorvela'; data: Quo
     controller.goToStep(thankYouPageIndex);
   }
 
-  /** Registers the patient's profile for the programme, and opens the patient's page on the website. */
   private async registerProfile(registration: Registration) {
     this.profileid ||= await this.createMissingProfile(registration);
     if (!this.profileid) return this.failWithCode('FATAL__');

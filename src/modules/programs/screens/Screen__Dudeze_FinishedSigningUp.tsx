@@ -53,7 +53,6 @@ export function Screen__Dudeze_FinishedSigningUp({ route }: ScreenProps<'Dudeze_
 
 const genderLabels: Partial<Record<string, string>> = { 0: 'Male', 1: 'Female' };
 
-/** Returns the form items that show what the patient has sent, and their layout. */
 function createSummary({ responses = [], ...details }: SignUp) {
   const createPreview = (id: string, label: string, value = ''): FormItem => ({
     id,
@@ -63,8 +62,7 @@ function createSummary({ responses = [], ...details }: SignUp) {
     optional: true,
   });
   const questionItems = responses.map(({ question, chosen_answer: { remarks, answer } }, index) => {
-    // If the patient has typed the answer, `remarks` contains it, and `answer` is a choice that the patient hasn't
-    // selected.
+    // A typed answer is in `remarks`. In this case, `answer` contains a choice that the patient hasn't selected.
     const value = remarks ?? answer;
     return createPreview(`question_${index}`, question, value);
   });

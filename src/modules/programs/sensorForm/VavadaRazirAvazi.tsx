@@ -53,7 +53,7 @@ const createOrder = (questionItemIds: string[]) => [
 ];
 
 async function findPrescriptionPatient(prescriptionId: string) {
-  // If the patient opens the form from Home, the prescriptions may not have been fetched yet.
+  // If the patient opens the form from Home, the store can still lack the prescriptions.
   const isPrescriptionStored = prescriptionId in store.getState().Files.cache.all;
   if (!isPrescriptionStored) await getAllReceivedFilesBatched(getValidAccountTokens(), { fetchesOnlyNew: true });
   const { DoctorPatientsList, Files } = store.getState();
@@ -62,10 +62,7 @@ async function findPrescriptionPatient(prescriptionId: string) {
   return DoctorPatientsList.patients[patientId];
 }
 
-/**
- * Returns the initial personal details of the form. These are the details of the prescription's patient, or of the
- * account's owner if that patient is unknown.
- */
+/** Returns the personal details of the prescription's patient, or of the account's owner if that patient is unknown. */
 async function getInitialDetails(prescriptionId = ''): Promise<PersonalDetails> {
   const patient = await findPrescriptionPatient(prescriptionId);
   const accountDetails: PersonalDetails = store.getState().Account.details ?? {};

@@ -19,13 +19,12 @@ export const DudezeHeader_GroupStartSignUp = () => (
   </View>
 );
 
-/** The privacy policy and the terms of the programme. */
+/** The privacy policy and the terms. */
 const documentTypes = ['policyVavadaRazirAvazi', 'vavadaRazirAvazi'] as const;
 type DocumentType = (typeof documentTypes)[number];
 
 type TermsItem = CustomItem<{ agreementsObj: Record<string, Agreement[]> }>;
 
-/** Returns the item's value for a patient who agrees to both documents. */
 function acceptAllDocuments() {
   const agreementsByType = documentTypes.map((dataType) => {
     const acceptedAgreements = TAndCs[dataType].agreements.map(({ optional = false }) => ({ optional, value: true }));
@@ -35,8 +34,8 @@ function acceptAllDocuments() {
 }
 
 /**
- * A text with links to the terms and the privacy policy. By submitting the form, the patient agrees to both documents.
- * To reject a document, the patient opens it and unticks the agreement there.
+ * By submitting the form, the patient agrees to the terms and the privacy policy. To reject a document, the patient
+ * opens the document and unticks the agreement there.
  */
 export function DudezeFooter_TermsAndConditions({
   item,

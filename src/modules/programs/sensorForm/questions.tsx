@@ -39,8 +39,8 @@ export function createQuestionItem(question: Question, questionIndex: number): I
 }
 
 /**
- * Returns the question with the patient's answer, in the format of the back end. The back end always expects the fields
- * of a choice, so a typed answer is sent with the first choice.
+ * Adds the patient's answer to the question. The back end requires a choice, so a typed answer is sent with the first
+ * choice.
  */
 export function answerFix(question: Question, value?: string | number | null): AnsweredQuestion {
   const answer = isTextQuestion(question)
