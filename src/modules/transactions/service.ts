@@ -39,8 +39,7 @@ export async function getAccountBills(): Promise<Bill[]> {
 export async function getBillsBatched(patientRecords: TokenObject[]): Promise<void> {
   const lastUpdated = toISOString();
   const billsByToken: Record<string, Bills> = {};
-  // `forEachConcurrent` ignores failed requests. After a failure, the store keeps the previous bills of the patient
-  // record.
+  // If a request fails, the store keeps the previous bills of the patient record.
   await forEachConcurrent(patientRecords, async (patientRecord) => {
     const bills = await fetchBills(patientRecord);
     billsByToken[patientRecord.token] = { lastUpdated, data: bills };

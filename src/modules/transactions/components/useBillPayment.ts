@@ -19,7 +19,7 @@ export function useBillPayment() {
     hasOpenedPaymentRef.current = false;
   });
 
-  /** Returns the function that opens the payment page. Returns `undefined` if the bill can't be paid. */
+  /** Returns `undefined` if the bill can't be paid. */
   function getPayAction({ status, checkoutURL: url = '' }: Bill) {
     const canBePaid = status === billTypes.UNSETTLED && isSecureURL(url);
     if (!canBePaid) return undefined;

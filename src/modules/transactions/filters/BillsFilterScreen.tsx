@@ -24,7 +24,7 @@ import { toggleCheckbox, useFilter } from './useFilter';
 
 type Props = { tab: HistoryTab; onOpenDoctors: () => void; onOpenDates: () => void };
 
-/** The first page of the filter sheet. The filters by doctor and by date open their own pages. */
+/** The first page of the filter sheet. */
 export function BillsFilterScreen({ tab, onOpenDoctors, onOpenDates }: Props) {
   const billStatusFilter = useFilter('billStatus');
   const consultationTypeFilter = useFilter('consultTypes');
@@ -81,7 +81,7 @@ function Form_SelectDate({ onPress }: { onPress: () => void }) {
 
 type FilterRowProps = {
   title: string;
-  /** The selected options. An empty value is shown as "All". */
+  /** An empty value is shown as "All". */
   value: string;
   onPress: () => void;
   onClear: () => void;

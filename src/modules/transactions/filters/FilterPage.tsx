@@ -16,7 +16,7 @@ type Props = {
   rows: ReactElement[];
 };
 
-/** One page of the filter sheet. Without `onBack`, the header shows an icon instead of the back button. */
+/** One page of the filter sheet. */
 export const FilterPage = ({ title, onBack, onClear, rows }: Props) => (
   <>
     <View style={styles.header}>

@@ -19,24 +19,23 @@ type Props = { filter: DateFilter; onPress: (day: CalendarDate) => void };
 const weekdayNames = DatesZeroBased.short.day;
 const { primary, gray900 } = Theme.Colors.brand;
 
-/** A calendar that highlights the dates of a filter. */
+/** A calendar that highlights the selected dates. */
 export function RangeCalendar(props: Props) {
-  /** The calendar shows the month that contains this day. */
-  const [dayInMonth, setDayInMonth] = useState(getTodayId);
-  const openPreviousMonth = () => setDayInMonth(incrementMonth(dayInMonth, 'sub'));
-  const openNextMonth = () => setDayInMonth(incrementMonth(dayInMonth, 'add'));
+  const [dayInShownMonth, setDayInShownMonth] = useState(getTodayId);
+  const openPreviousMonth = () => setDayInShownMonth(incrementMonth(dayInShownMonth, 'sub'));
+  const openNextMonth = () => setDayInShownMonth(incrementMonth(dayInShownMonth, 'add'));
 
   return (
     <View>
       <View style={styles.header}>
         <MonthButton label="Previous month" icon={ChevronLeft} onPress={openPreviousMonth} />
         <Text role="heading" aria-live="polite" xClass="Title1">
-          {toInstant(dayInMonth).format('MMMM YYYY')}
+          {toInstant(dayInShownMonth).format('MMMM YYYY')}
         </Text>
         <MonthButton label="Next month" icon={ChevronRight} onPress={openNextMonth} />
       </View>
       <WeekdayNames style={styles.week} />
-      {getWeeks(dayInMonth).map((week) => (
+      {getWeeks(dayInShownMonth).map((week) => (
         <View key={week.join()} style={styles.week}>
           {week.map((day, weekday) => {
             const isOutsideMonth = !day;
@@ -79,7 +78,7 @@ function Day({ day, filter: selectedDates, onPress }: Props & { day: CalendarDat
   );
 }
 
-/** Returns the style of a selected day, or `undefined` for other days. A range looks like one bar with round ends. */
+/** Returns the style of a selected day, or `undefined` for other days. */
 function getSelectedStyle(day: CalendarDate, { filterType, dates: [firstDay, lastDay] }: DateFilter) {
   const isSelected = !!firstDay && firstDay <= day && day <= (lastDay ?? firstDay);
   if (!isSelected) return undefined;

@@ -62,7 +62,7 @@ export function isDateFilterComplete({ filterType, dates }: DateFilter): boolean
   return dates.length === neededDates;
 }
 
-/** Whether the date matches the filter. "Before" and "After" exclude the selected day. A range includes both ends. */
+/** "Before" and "After" exclude the selected day. A range includes both ends. */
 export function filterByDate(filter: DateFilter, date?: string): boolean {
   if (!isDateFilterComplete(filter)) return true;
   const day = toPhil(date, calendarDateFormat);
@@ -73,6 +73,6 @@ export function filterByDate(filter: DateFilter, date?: string): boolean {
   return firstDay <= day && day <= lastDay;
 }
 
-/** Whether an item matches one of the selected options. If no option is selected, all items match. */
+/** If no option is selected, all items match. */
 export const matchesFilter = <Option>(selectedOptions: Option[], isMatch: (option: Option) => boolean) =>
   selectedOptions.length === 0 || selectedOptions.some(isMatch);

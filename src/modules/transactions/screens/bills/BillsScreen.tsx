@@ -47,7 +47,7 @@ export function BillsScreen() {
   const isFocused = useIsFocused();
   useEffect(() => {
     if (!isFocused) return;
-    // The requests for the inbox also fetch the bills.
+    // Refreshing the inbox also fetches the bills.
     refreshInbox();
     return stopRefreshing;
   }, [isFocused, refreshInbox, stopRefreshing]);

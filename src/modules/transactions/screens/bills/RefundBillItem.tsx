@@ -37,7 +37,7 @@ function createRefundFormURL({ token = '', patientInvoiceID = '', paymentDate = 
   return `${settings.refundFormURL}forms/refund-request-owo1ls-1?${fields}`;
 }
 
-/** Returns the `onPress` handler of a bill. `onPay` opens the payment page if the bill can be paid. */
+/** `onPay` is undefined if the bill can't be paid. */
 function usePressAction(bill: ListedBill, onPay?: () => void) {
   const navigation = useNavigation();
   const modals = useModalController();

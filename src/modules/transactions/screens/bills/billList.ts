@@ -22,7 +22,7 @@ export const selectBillSources = ({ DoctorPatientsList, System }: RootState) => 
 type BillSources = ReturnType<typeof selectBillSources>;
 type BillFilters = Pick<Filters, 'billStatus' | 'date' | 'doctors'>;
 
-/** Returns the bills that match the filters. Leaves out bills whose doctor or patient isn't known. */
+/** Leaves out bills whose doctor or patient isn't known. */
 export function createBillList(sources: BillSources, filters: BillFilters): ListedBill[] {
   const matchesFilters = (bill: ListedBill) =>
     filterByDate(filters.date, bill.billDate) &&
@@ -43,7 +43,6 @@ function hasStatus({ status, paymentStatus }: Bill, { statuses }: Filters['billS
 
 function addDoctorAndPatient(bill: Bill, sources: BillSources): ListedBill | undefined {
   const { data: recordsByToken, doctors, patients } = sources;
-  // An older app version has saved this data.
   const { tokenDataSave: legacyRecordsByToken, doctorsSave: legacyDoctors, patientsSave: legacyPatients } = sources;
   const token = bill.token ?? '';
   const patientRecord = recordsByToken[token] ?? legacyRecordsByToken[token];
