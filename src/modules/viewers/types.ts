@@ -14,7 +14,7 @@ type PageParams = {
 export type WebViewScreenParams = PageParams & { isPayment?: boolean };
 
 export type OldWebViewParams = PageParams & {
-  /** Replaces the page at `url`. */
+  /** Shown instead of `url`. */
   source?: { uri?: string; html?: string };
   showBottomBar?: boolean;
   /** JavaScript to run after the page has loaded. */
@@ -47,7 +47,7 @@ export type ViewerParams = FileRecord &
     };
     /** The route name of the screen that opened the viewer. */
     source?: string;
-    /** Takes precedence over `source`, which has the same meaning. */
+    /** Replaces `source` if both are set. */
     __viewerSource?: string;
     /** The label of the button that selects the file. */
     buttonText?: string;
@@ -74,7 +74,7 @@ export type PDFViewerParams = Omit<ViewerParams, 'url'> & {
 export type DownloaderParams = Pick<ViewerParams, 'url' | 'cloudFileType' | 'uploadid' | 'orderid' | 'docid'> & {
   /** The URLs from which the viewer can load the file. The keys are "remote", "params" and "local". */
   sources?: Partial<Record<string, { uri: string }>>;
-  /** The key in `sources` of the URL that the viewer shows. */
+  /** The key of the shown URL in `sources`. */
   sourceType?: string;
   /** True if other apps can't open the shown URL. The modal then fetches a new URL. */
   skipRemoteURL?: boolean;

@@ -12,7 +12,7 @@ import type { ActionItem } from './useActionSheet';
 
 type Props = { isVisible: boolean; actions: ActionItem[]; onClose: () => void };
 
-/** The action sheet of a viewer. Covers the whole screen, and closes on any press. */
+/** A menu that covers the whole screen and closes on any press. */
 export function AndroidBottomSheet({ isVisible, actions, onClose }: Props) {
   useBackKey(onClose, isVisible);
   if (!isVisible) return null;

@@ -11,9 +11,7 @@ const doubleTapScale = 2;
 const doubleTapMs = 300;
 const maxTapMovementPx = 10;
 
-/**
- * An image that fills its parent. The patient can zoom with two fingers or a double tap, and drag the enlarged image.
- */
+/** An image that the patient can zoom with two fingers or a double tap. */
 export function ZoomableImage({ uri, onLoad, onError }: Props) {
   const [zoom] = useState(createZoom);
   return (

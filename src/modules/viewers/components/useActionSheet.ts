@@ -4,12 +4,10 @@ import type { SvgProps } from 'react-native-svg';
 
 import { systemName } from '@/platform/device/device';
 
-/** An action of a viewer, for example "Copy URL". */
 export type ActionItem = {
   label: string;
   onPress: () => void;
   Icon: ComponentType<SvgProps>;
-  /** False hides the action in the action sheet. */
   isAvailable?: boolean;
 };
 

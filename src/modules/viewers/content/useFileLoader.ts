@@ -23,7 +23,7 @@ import {
 type LoadReason = 'opening' | 'reload' | 'retry';
 
 type Options = {
-  /** When the id changes, the loader starts again with the new file. Without an id, the patient sees an error. */
+  /** Without an id, the patient sees an error. */
   uploadid: string | undefined;
   findSources: (reason: LoadReason) => Promise<Sources>;
   /** True for a file that the app can't show although it supports other files of that type. */
@@ -39,10 +39,9 @@ type LoaderState = {
   ready: boolean;
   screenState: ScreenState;
   sources: Sources;
-  /** The type of the source that the viewer shows. */
   sourceType?: SourceType;
   password?: string;
-  /** True from an outage until the file has loaded. */
+  /** Whether the app retries after an outage. */
   isRetrying: boolean;
   /**
    * True if the source has been loading for a long time, and there is no other source to try. An error message then
@@ -69,7 +68,7 @@ const nextSourceDelayMs = 1000;
 /** After this time, the viewer tries the next source. If there is no other source, the file continues to load. */
 const sourceTimeoutMs = 60_000;
 
-/** Fetches the sources of a file, and tries them in order until the file has loaded. */
+/** Fetches the URLs of a file, and tries them in order until the file has loaded. */
 export function useFileLoader({ uploadid, findSources, isUnsupported, onUnsupported, details }: Options) {
   const [storedState, setStoredState] = useState(initialState);
   const currentState = storedState.uploadid === uploadid ? storedState : initialState;

@@ -28,7 +28,7 @@ const noExperiment = 'null';
 
 const deliveryHoursRefreshDelayMs = 1000;
 
-/** The button "Order Now", for kinds of files that have exactly one order button, such as prescriptions. */
+/** The button "Order Now". Renders nothing if the patient can't order anything with the file. */
 export const DefaultViewerButton = (props: Props) =>
   allowedPageTypesForButtons(props.pagetype) && <OrderNowButton {...props} />;
 

@@ -48,7 +48,6 @@ function hasOrderButton(props: OrderButtonProps, routeParams: ViewerParams): boo
   return isOrderableFile && !isFromExistingOrder && !isFromLabOrder;
 }
 
-/** Returns the button component for a file, or null if the file has no order button. */
 function getButtonComponent(props: OrderButtonProps, routeParams: ViewerParams) {
   if (!hasOrderButton(props, routeParams)) return null;
   if (getSourceScreen(routeParams) === Selectors.ItemSelector) return SelectFileButton;
@@ -57,12 +56,10 @@ function getButtonComponent(props: OrderButtonProps, routeParams: ViewerParams) 
   const isFromChat = !!chatChannelId && !!recordToken;
   const isChatFileOfUnknownKind = isFromChat && !pagetype;
   if (isChatFileOfUnknownKind) return MedicineAndTestButtons;
-  // Only for files outside of the chat, the route params can replace a missing prop.
   const { orderableItems } = getFileKind(pagetype || routeParams.pagetype);
   if (orderableItems === 'medicinesAndTests') return MedicineAndTestButtons;
   if (orderableItems === 'tests') return LabTestButton;
   if (coupons?.length) return CouponButton;
-  // `DefaultViewerButton` renders nothing if the patient can't order anything with the file.
   return DefaultViewerButton;
 }
 
@@ -76,7 +73,7 @@ function SelectFileButton({ coupons, screenParams }: OrderButtonProps) {
       // The screen with this `key` is already open.
       returnTo(requestingScreen as OpenRoute<object>, resultParams);
     } else {
-      // Without a `key`, the request contains only the name of the screen, which may not be open yet.
+      // Without a `key`, the requesting screen can be closed, so open the screen by its name.
       navigateOrReplace(navigationRef, requestingScreen.name as RouteName, resultParams);
     }
   };
@@ -85,7 +82,6 @@ function SelectFileButton({ coupons, screenParams }: OrderButtonProps) {
   if (!availableCoupons.length) {
     return <Button xClass="btn001" title={buttonText || 'Select'} onPress={returnFile} />;
   }
-  // If the file has coupons, the button also shows them.
   const { img, couponTitle, couponSubtitle } = getCouponDetails(availableCoupons).card;
   return (
     <CouponOrderButton

@@ -11,7 +11,6 @@ const screenPropsCreators: Record<LocationType, MapViewerSettingsFactory> = {
   HPBranchInfo: (params) => require('@/modules/labs/modifiers/HPBranchMapViewerInfo').HPBranchMapViewerInfo(params),
 };
 
-/** Shows a location on a map. For some types of locations, the screen also has buttons and details. */
 export function MapViewer({ route: { params = {} } }: ScreenProps<'Flow__Viewers/MapViewer'>) {
   const { data: place, mapViewerType: locationType } = params;
   const location = { latitude: Number(place?.latitude) || 0, longitude: Number(place?.longitude) || 0 };

@@ -23,7 +23,7 @@ export function FileActions({ screenParams, storedFile, loader, fileListQuery, s
   if (storedFile?.pagetype === 'pxreferralletter') {
     return <ReferralButtons doctorTags={storedFile.metadata?.usertags} />;
   }
-  // The file's coupons and page type come with the file list, and decide which order button is shown.
+  // Without the file list, the app doesn't know which order button to show.
   if (!fileListQuery.isReady) {
     return (
       <Button
@@ -34,7 +34,7 @@ export function FileActions({ screenParams, storedFile, loader, fileListQuery, s
       />
     );
   }
-  // The patient can also order with a file that the app can't show.
+  // The patient can order even if the app can't show the file.
   const canOrder = loader.isViewerVisible || loader.screenState === 'UNSUPPORTED';
   if (!canOrder) return null;
   // `OrderButton` passes `screenParams` on to the order screens, so it also needs them as one object.

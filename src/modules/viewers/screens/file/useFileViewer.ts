@@ -48,7 +48,7 @@ export function useFileViewer(routeParams: ViewerParams) {
     if (sourceType !== 'local' && navigation.isFocused()) openWebLink(uri);
   };
   const loader = useFileLoader({
-    // A URL can't be fetched without a `cloudFileType`. Leave out the id then, so that the loader shows an error.
+    // If `cloudFileType` is missing, leave out the id, so that the loader shows an error.
     uploadid: cloudFileType ? uploadid : undefined,
     findSources(reason) {
       const isAutomaticRetry = reason === 'retry';
@@ -85,15 +85,14 @@ async function findSources(screenParams: ViewerParams): Promise<Sources> {
   if (cacheExists) sources.local = { uri: urlResolver(cachePath) };
 
   const hasSource = fetchedURL || urlFromParams || cacheExists;
-  // The loader needs the error of the request to retry after an outage.
+  // Throw the request's error, so that the loader retries after an outage.
   if (!hasSource && urlResult.status === 'rejected') throw urlResult.reason;
   return sources;
 }
 
 /**
- * Fetches all files in the patient's record at one doctor, if `isListNeeded`. A link that opens the viewer contains
- * only the file's id. The fetched list also contains the coupons and the page type, which decide what the patient can
- * order.
+ * A link to the viewer contains only the file's id. The file list adds the coupons and the page type, which decide what
+ * the patient can order.
  */
 function useFileListQuery(patientRecord: TokenObject | undefined, isListNeeded?: boolean) {
   const listQuery = useQuery(

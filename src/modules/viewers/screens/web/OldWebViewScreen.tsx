@@ -27,7 +27,7 @@ import { useLeavePage } from './useLeavePage';
 /** Web pages send this message to ask the app to close them. */
 const exitMessage = 'rn_exitWindow';
 
-/** Shows a web page inside the app, with a toolbar. */
+/** Shows a web page without opening a browser tab. */
 export function OldWebViewScreen({ route: { params = {} } }: ScreenProps<'Flow__Viewers/OldWebview'>) {
   const { source, backTo, showBottomBar, injectedCode } = params;
   const url = source?.uri || params.url || '';
