@@ -87,7 +87,7 @@ async function moveRemindedAppointment(body: BookingBody, reminderCredential: Cr
   return response;
 }
 
-/** Also true for a request that still needs the payment or the insurer's approval. */
+/** A created request can still need the payment or the insurer's approval. */
 const isRequestCreated = ({ result = 0 }: { result?: number }) => result > 0;
 
 function logBooking(body: BookingBody, patientOrDoctor: { token?: string } | { selectedDoctor?: string }): void {

@@ -17,7 +17,7 @@ export const BookAppointmentResults__HMO = {
   HMO__INVALID_LOA: -8,
 } as const;
 
-/** Only for bookings of new patients. */
+/** These results are only for bookings of new patients. */
 const BookAppointmentsResults__PatientMatch = { PATIENT_MATCH__SUCCESS: 4, PATIENT_MATCH__ERROR: 0 } as const;
 
 export const BookAppointmentResults = {

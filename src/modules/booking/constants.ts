@@ -1,6 +1,7 @@
 import { toObjectEnum } from '@/core/values';
 import { PatientTypes } from '@/modules/appointments/constants';
 
+/** The key of a patient who has no record at the doctor yet. */
 export const NEW_PATIENT = PatientTypes.NEW;
 
 export const PageIDs = toObjectEnum(['schedule', 'profile', 'verification', 'healthCard', 'result']);

@@ -81,7 +81,7 @@ export type BookingItems = {
   consultType: CustomItem<ConsultType>;
   /**
    * The insurer's code. '' means that the patient pays without a health card, and null that the patient hasn't decided
-   * yet.
+   * yet. `willSelectHMO` is true for a prefilled card.
    */
   healthCard: CustomItem<string, { willSelectHMO?: boolean }>;
   clinicVisit: ClinicVisitItem;

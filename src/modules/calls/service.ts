@@ -24,7 +24,7 @@ function getWithoutCancelling(url: string, patientRecord?: TokenObject, options?
 /** Makes the URL unique, so that an HTTP cache can't return an old response. */
 const addTimestamp = (url: string) => url + convertToParams({ t: Date.now() });
 
-/** If there is no active session, the result has no `channelid`. */
+/** Fetches the active session of a patient record. If there is none, the result has no `channelid`. */
 export function verifyCall(patientRecord: TokenObject): Promise<CallRecord> {
   const request = getWithoutCancelling(addTimestamp(ENDPOINTS.activeSession), patientRecord);
   return parseResponse('SessionService/GET_ACTIVE_SESSION', request, callEventSchema);

@@ -7,7 +7,7 @@ function formatCount(count: number, { singular, plural }: Noun): string {
   return `${count} ${count > 1 ? plural : singular}`;
 }
 
-/** For example "1 SC ID, 2 PWD IDs & Booklets". */
+/** Returns a text such as "1 SC ID, 2 PWD IDs & Booklets". */
 export function formatDiscountSummary({ sc: seniorIDCount, pwd: pwdIDCount, files: fileCount = 0 }: Counts): string {
   const hasSameCounts = seniorIDCount > 0 && seniorIDCount === pwdIDCount;
   if (hasSameCounts) {

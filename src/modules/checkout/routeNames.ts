@@ -6,7 +6,7 @@ import type { PickedFile } from '@/platform/pictures/pickers.types';
 export type ChosenFile = Partial<PickedFile> & { path?: string };
 
 type PreviewParams = AttachParams & {
-  /** Used only if there is no `filesArray`. */
+  /** The selected file, if there is no `filesArray`. */
   data?: ChosenFile;
   /** The extension of `data`. */
   extension?: string;

@@ -4,8 +4,8 @@ import type { ConsentDocument } from './types';
 
 type DocumentsByName = { default: ConsentDocument; [name: string]: ConsentDocument };
 
-/** For `ConsentAcknowledge`. A partner's document has the partner's code as its name. */
+/** The documents for `ConsentAcknowledge`. A partner's document has the partner's code as its name. */
 export const CONSENTS: DocumentsByName = { default: telemedicine, variro: dataSharing };
 
-/** For `ConsentAcknowledgeV2`. */
+/** The documents for `ConsentAcknowledgeV2`. */
 export const CONSENTSV2: DocumentsByName = { default: telemedicine };

@@ -192,7 +192,7 @@ export class BookingAppointment extends BaseForm<BookingFormTypes> {
 
   private handleDataChange(previousState: FormScreenState<BookingFormTypes>) {
     const controller = this.context;
-    // Earlier changes are from the form itself, for example to select the only clinic.
+    // Until the clinic list is ready, only the form itself changes the data, for example to select the only clinic.
     const wasClinicListReady = previousState.ready && Boolean(previousState.data.clinicVisit.value?.listingID);
     this.hasPatientInput ||= wasClinicListReady;
     this.updateConfiguration();

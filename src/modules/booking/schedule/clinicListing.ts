@@ -38,7 +38,7 @@ export function listClinics(
   const selectedCard = availability.hmoByType[scheduleType].find(({ partnercode }) => partnercode === healthCard);
   const onlineWeekdays = selectedCard?.availableDays__virtual ?? weekdaysOfAllClinics;
   const blockedDays = availability.v2BlockedDays[isOnlineConsultation ? 'virtual' : 'f2f'];
-  // Each clinic of a single doctor has all weekdays on which the doctor is online.
+  // A single doctor's online consultations don't depend on the clinic, so all clinics get the same weekdays.
   const canUseAnyClinic = isOnlineConsultation && !isProvider;
   const getWeekdays = ({ __hmoDays, schedule }: (typeof acceptingClinics)[number]) =>
     canUseAnyClinic ? onlineWeekdays : (__hmoDays ?? schedule.map(({ dayofweek }) => dayofweek));

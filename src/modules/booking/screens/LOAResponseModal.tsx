@@ -57,7 +57,7 @@ function getNextSteps({ type, response: responseCode, data: bookingDetails }: In
   return {
     isPending: responseCode === pendingResults[type],
     isInvalidMemID: isLOARequest && responseCode === BookAppointmentResults.HMO__INVALID_MEMID,
-    /** Other patients can get the letter of authorisation (LOA) at the clinic. */
+    /** Only online, because patients who visit the clinic can get the letter of authorisation (LOA) there. */
     mustSubmitLOAManually: isLOARequest && isRejection && isOnlineConsultation,
     hasMissingDetails: !bookingDetails.memberid || !bookingDetails.loacode,
     /** Also true after a rejection or a failed request, because the patient can complete the booking in another way. */

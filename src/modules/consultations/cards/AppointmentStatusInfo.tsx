@@ -44,7 +44,7 @@ const badges: { [Label in StatusLabel]?: Badge } = {
   [labels.REQUEST_ACCEPTED]: createPositiveBadge('Request Accepted'),
 };
 
-/** Badges in lists don't mention unanswered health questions. */
+/** Returns the badge of a consultation in a list. The badge doesn't mention unanswered health questions. */
 export function getConfig(input: AppointmentStatusInput): Badge | undefined {
   const label = getStatusLabel({ ...input, hasOpenForm: false });
   const isWaitingForInsurer = label === labels.PENDING && input.status === 'loapending';

@@ -40,6 +40,7 @@ function shouldShowBanner({ Account, Call, DoctorPatientsList }: RootState, reco
   const [firstSession] = Call.activeSessionsList;
   const hasAccountRecords = Account.details.validTokenObjects.length > 0;
   if (!firstSession || !hasAccountRecords) return false;
+  // With several sessions, the banner opens their list, even while a call is ringing.
   const hasSeveralSessions = Call.activeSessionsList.length > 1;
   if (hasSeveralSessions) return true;
   // The screen of the incoming call replaces the banner.

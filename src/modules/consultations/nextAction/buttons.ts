@@ -38,7 +38,7 @@ export type ButtonKey = keyof typeof buttonStyles;
 
 export const BottomButtonStyles: Record<ButtonKey, ButtonStyle> = buttonStyles;
 
-/** `hasValidToken` says whether the account has access to the patient record. */
+/** Returns the buttons to show. `hasValidToken` says whether the account has access to the patient record. */
 export function getButtonProps(consultation: Consultation, hasValidToken: boolean, activeCall?: object): ButtonKey[] {
   const { status, virtualconsult, reminderid, surveyinfo, originalAppointment, lastMessage } = consultation;
   const hasCall = Boolean(consultation.callInfo || activeCall);

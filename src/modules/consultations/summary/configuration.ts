@@ -28,7 +28,7 @@ const endedStatuses: Statuses = getStatusesByStage('cancelled', 'missed', 'compl
 /** Whether the consultation comes from a list of accepted appointments. */
 export const isInAcceptedList = ({ _eventType }: Consultation) => _eventType === 'now' || _eventType === 'future';
 
-/** `hasPaywall` says whether the clinic requires a payment in the app. */
+/** Decides what the summary shows. `hasPaywall` says whether the clinic requires a payment in the app. */
 export function get__formConfiguration(consultation: Consultation, hasPaywall = false, survey?: Survey) {
   const { status, starttime, loaverificationstatus = 0, loarequeststatus } = consultation;
   const isAccepted = isInAcceptedList(consultation);
@@ -60,6 +60,7 @@ export type Configuration = ReturnType<typeof get__formConfiguration>;
 
 type Row = [left: DetailID, right?: DetailID];
 
+/** Returns the rows of the summary, each with one or two details. */
 export function get__formDetailsOrder(configuration: Configuration): Row[] {
   const { isVirtualConsult, isInvite, showTime, hasCancelReason, requestDeclined } = configuration;
   const rows: Row[] = [

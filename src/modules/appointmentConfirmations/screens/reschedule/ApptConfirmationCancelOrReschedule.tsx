@@ -101,7 +101,7 @@ const SpinnerOrError = ({ retry }: { retry?: () => void }) => (
 
 type FailedRescheduleProps = { token?: string; isCancelling: boolean; onCancel: () => void };
 
-/** Shown if the clinic can't be booked in the app. */
+/** This message is shown if the clinic can't be booked in the app. */
 const FailedReschedule = ({ token, isCancelling, onCancel }: FailedRescheduleProps) => (
   <View style={[styles.centred, styles.page]}>
     <SadFace aria-hidden width={64} height={64} />

@@ -14,6 +14,7 @@ import { type CallProgress, hasFailed } from './Signalling';
 import { type ConsultationProps, useConference } from './useConference';
 import { VideoRTCComponent } from './video/VideoRTCComponent';
 
+/** Shows a call with a doctor: the video and the progress of the connection, or an error. */
 export function Consultation(props: ConsultationProps) {
   const { progress, roomActions, startCall, retry, exit } = useConference(props);
   const connectionState = useRTCSelector((state) => state.connectionState);

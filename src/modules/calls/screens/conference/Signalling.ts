@@ -231,7 +231,7 @@ export class Signalling extends ObservableValue<CallProgress> {
     } else if (status === sessionEndedStatus) {
       this.endCall({ hasSessionEnded: true });
     } else if (status === temporaryErrorStatus) {
-      // Shown as an error code if the next requests fail too.
+      // The patient sees this status as an error code if the next requests fail too.
       this.lastSocketError = status;
     } else {
       this.fail(`SKT_${status || ''}`);

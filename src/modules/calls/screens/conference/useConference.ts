@@ -25,6 +25,7 @@ export type ConsultationProps = {
 
 const todaysAppointmentRoute = 'Flow__Appointments/ConsultationEventTypeNow';
 
+/** Returns the progress of a call, and the functions that its screen offers. */
 export function useConference({ patientRecord, channelid, hasPreviousSession }: ConsultationProps) {
   const navigation = useNavigation();
   const { key: screenKey } = useRoute();

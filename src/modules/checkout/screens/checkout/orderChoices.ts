@@ -99,6 +99,7 @@ function findOrderForSamePeople(orders: OrderChoices[], state: RootState): Order
   );
 }
 
+/** Returns the selected cards, or else the cards of the last order from this phone for the same people. */
 export function selectLocalDiscountIDs(state: RootState) {
   const { checkout, lastOrders: ordersFromThisPhone } = state.Pharmacy;
   return checkout.ids ?? findOrderForSamePeople(ordersFromThisPhone, state)?.ids;

@@ -15,6 +15,7 @@ import { FormActions, useCheckoutFormSelector } from './form';
 
 type OrderInfo = { pharmacy?: string; hasRedeemables?: boolean; hasSaxenda?: boolean; hasTryIt?: boolean };
 
+/** Returns the types of terms that the patient must accept. */
 export function getTNCDataTypes({ pharmacy, hasRedeemables, hasSaxenda, hasTryIt }: OrderInfo): TermsType[] {
   const programmeTypes: TermsType[] = hasSaxenda ? ['saxenda', 'saxendaWeighNow'] : [];
   if (hasTryIt) programmeTypes.push('tryit');

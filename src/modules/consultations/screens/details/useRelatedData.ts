@@ -12,6 +12,7 @@ function useSurveyQuery({ surveyinfo }: Consultation) {
   return useQuery(() => getSurveyData(surveyid), [surveyid], { refetchOnFocus: true, enabled: !!surveyid });
 }
 
+/** Returns the doctor and patient of a consultation, and the app's partners, including the insurers. */
 export function useRelatedData(routeParams: ConsultationDetailsParams, recordToken?: string) {
   const { patient, doctor: doctorOfRecord } = useDoctorAndPatient(recordToken);
   const storedDoctor = useAppSelector(

@@ -65,7 +65,7 @@ export function createInviteSummary(invite: Invite, doctor?: InvitingDoctor): Co
   };
 }
 
-/** These fees replace all other fees. */
+/** The `displayfees` of an invitation replace all other fees. */
 function getDisplayFees({ displayfees }: Invite) {
   const hasAmount = displayfees?.fee || displayfees?.servicecharge;
   return hasAmount ? displayfees : undefined;

@@ -77,7 +77,7 @@ export function useInvite(params: InviteParams) {
     { refetchOnFocus: true },
   );
   const { claim } = useRecordClaim({ action: 'claimcheck' });
-  // Set if the back end has refused access to the patient record of this invitation.
+  // The token of the invitation, if the back end has refused access to its patient record.
   const [rejectedInviteToken, setRejectedInviteToken] = useState<string>();
 
   const showUnknownError = () => {

@@ -18,7 +18,7 @@ import type { ScreenNames } from '../../routeNames';
 
 const { purple, green, carrotOrange } = Theme.Colors.brand;
 
-/** The patient submits the documents on a web page. */
+/** Lists the documents that the clinic requests. The patient submits them on a web page. */
 export function RequirementsScreen({ route }: ScreenProps<typeof ScreenNames.Requirements>) {
   const { requirements, _requirementsInfo: documentCounts, viewOnly } = route.params;
   const navigation = useNavigation();

@@ -121,7 +121,7 @@ const highlightClasses = ['Title1', 'purple'] as const;
 function Schedule({ virtualconsult, starttime, clinicname }: Consultation) {
   const onlineConsultation = Language.get('txt449');
   const inPersonConsultation = Language.get('txt448');
-  // Used if the phone is in another time zone, for example "on Thu, Mar 7, 2024".
+  // This format replaces "today" if the phone is in another time zone, for example "on Thu, Mar 7, 2024".
   const dateFormat = `[on] ${dayDateShortHandFormat}`;
   const day = formatAppointmentDay(starttime, 'today', dateFormat);
   const place = virtualconsult ? undefined : clinicname;

@@ -24,6 +24,7 @@ import { CallIcon } from '../../CallIcon';
 import { ConferenceRoomActions } from '../ConferenceRoomActions';
 import { TooltipTarget } from '../walkthrough/Tooltip';
 
+/** The buttons of a call. */
 export function FooterV2() {
   const { endCall } = useContext(ConferenceRoomActions);
   const { bottom: marginBottom } = useSafeAreaInsets();

@@ -15,6 +15,7 @@ import { TooltipTarget } from '../walkthrough/Tooltip';
 import { ParticipantVideo } from './ParticipantView';
 import { RemoteParticipants } from './RemoteParticipants';
 
+/** The videos of a call, between its header and its buttons. */
 export function VideoRTCComponent() {
   const testMode = useRTCSelector((state) => state.testMode);
   const isVideoEnabled = useRTCSelector((state) => state.isVideoEnabled);

@@ -24,8 +24,8 @@ type TargetProps = {
 };
 
 /**
- * While the control's tip is visible, `TooltipBubbleView` renders the control in front of the dimmed screen, and this
- * component only keeps the space free.
+ * Wraps a control that a tip explains. While the tip is visible, `TooltipBubbleView` renders the control in front of
+ * the dimmed screen, and this component only keeps the space free.
  */
 export function TooltipTarget({ id, highlightStyle, children }: TargetProps) {
   const tooltip = useContext(TooltipContext);
