@@ -5,14 +5,13 @@ import { resolve } from 'node:path';
 const webBuild = process.env.WEB_BUILD ?? 'dist';
 
 type BuildOptions = {
-  /** The file that the app begins with, such as "index.ts". */
   entryFile: string;
   isDevelopment?: boolean;
 };
 
-/** Builds a web app that starts with `entryFile` in the HTML page of the real app. Returns the folder of the build. */
+/** Builds a web app that starts with `entryFile`, and returns the folder of the build. */
 export function buildApp(name: string, { entryFile, isDevelopment = false }: BuildOptions): string {
-  // `resolve` removes a slash at the end of the path.
+  // `resolve` turns "dist/" into "dist".
   const folder = `${resolve(webBuild)}-bench/${name}`;
   mkdirSync(folder, { recursive: true });
   const options = ['--platform', 'web', '--dev', String(isDevelopment), '--entry-file', entryFile];

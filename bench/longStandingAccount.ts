@@ -22,7 +22,6 @@ export async function createLongStandingAccount(browser: Browser, sandbox: Sandb
   const stateWithoutChats = await readSavedState(page);
   await page.context().close();
 
-  // The sandbox has no messages for these records, so add them as if the app had saved them.
   const savedChats = account.records.more.map(({ token }) => [`Chat/combinedChannel__${token}`, chatMessages]);
   return { account, savedState: { ...stateWithoutChats, ...Object.fromEntries(savedChats) } };
 }

@@ -10,7 +10,6 @@ import type { Sandbox } from '../sandbox/sandbox.ts';
 export type Result = {
   description: string;
   value: number;
-  /** The value should not be higher than this. */
   budget: number;
   /**
    * If the value exceeds this limit, `npm run bench` fails. Default: the budget. Only set a limit for a value that
@@ -30,7 +29,6 @@ export type SavedState = Record<string, unknown>;
 export type MeasureContext = {
   browser: Browser;
   appSandbox: Sandbox;
-  /** Serves an empty app with the same packages, for comparison. */
   emptyAppSandbox: Sandbox;
   /** An account with 100 more patient records than other sample accounts. */
   account: SampleAccount;
@@ -60,7 +58,6 @@ export async function slowDownProcessor(page: Page): Promise<void> {
   await session.send('Emulation.setCPUThrottlingRate', { rate: processorSlowdown });
 }
 
-/** Runs a task in a new page that is as slow as on a cheap phone. Returns the task's result. */
 export const runInSlowPage: typeof runInNewPage = (browser, task) =>
   runInNewPage(browser, async (page) => {
     await slowDownProcessor(page);
@@ -107,7 +104,6 @@ export const appWithoutSpinnerSelector = '#root:not(:has([role=progressbar]))';
 type ExpectedContent = {
   /** The text that has to appear. By default, any content is enough. */
   text?: string;
-  /** The element in which the text has to appear. */
   selector?: string;
 };
 
@@ -138,7 +134,7 @@ type StartOptions = {
   savedState?: SavedState;
 };
 
-/** Starts an app on a slow phone. Returns the milliseconds until the text is visible. */
+/** Starts an app in a slow page. Returns the milliseconds until `text` is visible. */
 export const measureStart = ({ browser, sandbox, text, savedState }: StartOptions): Promise<number> =>
   runInSlowPage(browser, async (page) => {
     // This function runs in the page. It gets `text` as an argument, and returns the duration in a global variable.

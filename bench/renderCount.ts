@@ -31,7 +31,7 @@ export async function startCountingRenders(page: Page, { isExcluded }: Pick<Page
         if (globals.isExcluded(fiber)) continue;
         const hasRendered = fiber.flags & renderedFlag;
         if (hasRendered) globals.renderCount += 1;
-        // React keeps the same child fiber if no component inside this one has rendered.
+        // If the child fiber is the same, no component inside `fiber` has rendered.
         const previousFiber = fiber.alternate;
         const hasSameChild = fiber.child === previousFiber?.child;
         if (!hasSameChild) countRenders(fiber.child);

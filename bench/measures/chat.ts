@@ -110,7 +110,7 @@ const measureMessageList = (page: Page) =>
           ...handlerArguments: unknown[]
         ) =>
           originalSetTimeout(() => {
-            // Other timers can also take 600 ms. The last one before the message list appears is the chat's timer.
+            // Other timers also take 600 ms. The chat's timer is the last one, so it overwrites `delayEnd`.
             const isListMissing = !document.querySelector('[role=log]');
             if (delay === chatDelay && isListMissing) delayEnd = performance.now();
             handler(...handlerArguments);

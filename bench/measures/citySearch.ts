@@ -49,7 +49,7 @@ const measureSearch = (searchField: Locator) =>
         document.execCommand('insertText', false, 'san jose');
         const checkCities = () => {
           const isCityRendered = document.getElementById('root')?.textContent.includes('San Jose');
-          // This timer ends after the browser has painted the frame.
+          // `setTimeout` includes the time for painting the frame.
           if (isCityRendered) setTimeout(() => resolve(performance.now() - startTime));
           else requestAnimationFrame(checkCities);
         };

@@ -15,7 +15,6 @@ import {
 /** In milliseconds. After the response, a consultation's screen still shows its spinner for this time. */
 const spinnerDurationAfterResponse = 1000;
 
-/** Measures a list of 100 appointments, and how long the screen of one appointment takes to open. */
 export async function measure({ browser, appSandbox, savedState }: MeasureContext): Promise<Result[]> {
   async function openList(page: Page) {
     await startApp(page, appSandbox.getOrigin('app'), savedState);

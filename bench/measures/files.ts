@@ -14,7 +14,6 @@ import {
   waitForIdleNetwork,
 } from '../measure.ts';
 
-/** Measures how "My Files" opens with 1,000 files, and how many pages of a long PDF document are rendered at once. */
 export async function measure({ browser, appSandbox }: MeasureContext): Promise<Result[]> {
   const account = await createSandboxClient(appSandbox).createAccount();
   const signedInState = createSignedInState(account);

@@ -24,7 +24,6 @@ import {
 } from '../measure.ts';
 import { getRenderCount, resetRenderCount, startCountingRenders } from '../renderCount.ts';
 
-/** Measures Home with all its cards, including a reservation with a countdown. */
 export async function measure({ browser, appSandbox, emptyAppSandbox }: MeasureContext): Promise<Result[]> {
   const sandbox = createSandboxClient(appSandbox);
   // If `DemoList` contains an insurer, Home shows the insurer's banner to patients without a health card.
@@ -130,7 +129,7 @@ async function measureActivity({ browser, sessionID, openHome }: ActivityOptions
   await waitForIdleNetwork(page);
   const rendersOnReservationPage = await countRendersPerSecond(page);
 
-  // Open tabs and screens on top of each other. The animations on covered screens should stop.
+  // Cover several screens with others. The animations on covered screens should stop.
   await page.getByRole('button', { name: 'Back' }).click();
   await getTab(page, 'Doctors').click();
   await getTab(page, 'Search').click();
