@@ -47,8 +47,8 @@ export const acceptedColourPairs = [
   '#ffad94 on #ffffff',
   '#61beff on #ffffff',
   // Rating a consultation
-  '#808080 on #ffffff', // a compliment for the doctor that isn't selected
-  '#736fdc on #fff0e3', // the selected compliment for the doctor
+  '#808080 on #ffffff', // a compliment in the rating that isn't selected
+  '#736fdc on #fff0e3', // the selected compliment in the rating
   '#736fdc on #dfdef4', // the description of the selected compliment
   // Texts about a baby's next vaccine, on Home and in the baby book
   '#8c86fb on #ecf7ff',

@@ -20,7 +20,6 @@ function findBrowser(): string {
 
 const browserOptions = [
   '--disable-gpu',
-  // Simulates a camera and a microphone, for the journeys that allow the app to use them.
   '--use-fake-device-for-media-stream',
   // Lets two pages on this machine make a video call without a network.
   '--allow-loopback-in-peer-connection',

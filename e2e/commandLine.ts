@@ -1,8 +1,8 @@
 import { existsSync, readdirSync } from 'node:fs';
 
 /**
- * Returns the names of the end-to-end journeys or benchmarks on the command line, such as "sign-in". By default,
- * returns the names of all files in `folder`. The path of another file is returned unchanged.
+ * Returns the names of the end-to-end tests or benchmarks on the command line, such as "sign-in". By default, returns
+ * the names of all files in `folder`.
  */
 export function getRequestedNames(fileType: string, folder: URL): string[] {
   const availableNames = readdirSync(folder).map((file) => file.replace('.ts', ''));

@@ -11,7 +11,7 @@ import { isBrowserVisible, phoneOptions } from './browser.ts';
 import { goTo } from './goTo.ts';
 import { createSignedInState, startApp } from './startApp.ts';
 
-/** What a journey works with: a browser page as the patient's phone, and a sandbox as the back end. */
+/** A journey is an end-to-end test with a browser page as the phone and a sandbox as the back end. */
 export type JourneyContext = {
   page: Page;
   sandboxServer: Sandbox;
@@ -85,7 +85,7 @@ export async function runJourney(name: string, runSteps: JourneySteps, browser: 
   try {
     await runSteps(journey);
   } catch (error) {
-    // If the page has crashed, `saveScreenshot` fails. Then print its error in place of the screenshot's path.
+    // If the page has crashed, print the error of `saveScreenshot` in place of the screenshot's path.
     const screenshot = await saveScreenshot('failed').catch(String);
     if (isBrowserVisible) {
       console.log(`The journey ${name} has failed. Close its window to continue.\n${error}`);

@@ -82,6 +82,5 @@ function describeError(error: unknown): string {
   if (!(error instanceof Error)) return String(error);
   if (error.cause) return `${error.message}\n${describeError(error.cause)}`;
   const stackLines = (error.stack ?? error.message).split('\n');
-  // Leave out this file's own lines, because they are the same for each journey.
   return stackLines.filter((line) => !/e2e\/run\.ts|node:internal|at async Promise\.all/.test(line)).join('\n');
 }

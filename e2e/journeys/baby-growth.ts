@@ -7,9 +7,8 @@ import { createBasicSteps } from '../steps/basics.ts';
 import { runAndWaitForEvent } from '../steps/events.ts';
 
 /**
- * Waits until the app shares a picture of the growth chart, and returns the bytes of the picture. The browser has no
- * share sheet, so this function replaces `navigator.share`. The chart's line is purple, so `purpleFraction` shows
- * whether the picture contains the line.
+ * Waits until the app shares a picture of the growth chart. `purpleFraction` shows whether the picture contains the
+ * chart's purple line.
  */
 const getSharedChart = (page: Page) =>
   page.evaluate(async () => {

@@ -2,7 +2,6 @@ import type { JourneyContext } from '../journey.ts';
 import { createBasicSteps } from '../steps/basics.ts';
 import { sendFile } from '../steps/doctor.ts';
 
-/** A patient turns a prescription into a basket, changes and renames it, adds a product and goes to the checkout. */
 export default async function fillBasket(journey: JourneyContext) {
   const { page, sandbox, beginStep, startSignedIn, openScreen, takeScreenshot } = journey;
   const { waitForText, waitForAnimations } = createBasicSteps(page);

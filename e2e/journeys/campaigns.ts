@@ -1,6 +1,5 @@
 import type { JourneyContext } from '../journey.ts';
 
-/** A patient opens the campaigns on Home, and finds a doctor in one of them. */
 export default async function openCampaigns({
   page,
   sandbox,

@@ -84,7 +84,6 @@ export default async function chatWithClinic(journey: JourneyContext) {
   await waitForBothPhotos();
   await checkMessageOrder('Here they are.', 'Thank you!');
   await takeScreenshot('4-photos');
-  // The app only sends "Thank you!" after it has uploaded the patient's photo.
   await waitForSandboxCondition('the clinic has received "Thank you!"', async () => {
     const [newestMessage] = await sandbox.get<{ msg?: string }[]>(`/records/${recordToken}/messages`);
     return newestMessage?.msg === 'Thank you!';
@@ -117,7 +116,7 @@ export default async function chatWithClinic(journey: JourneyContext) {
 
   beginStep('The patient scrolls up to the oldest loaded message, and the app requests older ones');
   await sandbox.post(`/records/${recordToken}/messages/history`, { count: 30 });
-  // The delay below is only for the request for older messages, so wait until the app has fetched the new ones.
+  // `addFault` delays the next request, so let the app fetch the newest messages first.
   await page.waitForTimeout(3500);
   await sandbox.addFault({ path: '/api/messages/combined', delay: 1500 });
   const [loadedMessages] = await Promise.all([scrollToOldestMessage(), page.waitForResponse(/lasttimestamp/)]);

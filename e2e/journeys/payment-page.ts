@@ -4,7 +4,6 @@ import type { JourneyContext } from '../journey.ts';
 import { createBasicSteps } from '../steps/basics.ts';
 import { runAndWaitForEvent } from '../steps/events.ts';
 
-/** The sandbox's payment page declines a payment, accepts another one, and leads back to the app. */
 export default async function tryPaymentPage(journey: JourneyContext) {
   const { page, sandbox, beginStep, startSignedIn, takeScreenshot } = journey;
   const { press } = createBasicSteps(page);

@@ -5,10 +5,6 @@ import { createBasicSteps } from '../steps/basics.ts';
 
 type Appointment = { requestid: string; pqeid: string; surveyinfo: { surveyid: string } };
 
-/**
- * A notification and a link ask the patient to rate a completed consultation. The patient continues the rating after an
- * interruption. Later, the patient cancels the request for another consultation.
- */
 export default async function rateConsultation(journey: JourneyContext) {
   const { page, sandboxServer, sandbox, beginStep, startSignedIn, openScreen, takeScreenshot } = journey;
   const { waitForText } = createBasicSteps(page);

@@ -15,7 +15,7 @@ export default async function refreshWithoutServer(journey: JourneyContext) {
     await page.mouse.move(180, 460);
     await page.mouse.up();
   };
-  // Whenever the patient refreshes the list, the app also fetches the account.
+  // The app sends this request whenever the patient refreshes the list.
   const isAccountRequest = (request: { url: () => string }) => request.url().endsWith('/api/patient/account');
 
   beginStep('The patient opens the list of consultations');

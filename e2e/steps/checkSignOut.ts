@@ -99,10 +99,7 @@ export async function checkSignOut(journey: JourneyContext, { firstName, private
   assert.ok(!hasSentFormerCredential, "The app has sent the former patient's credential");
 }
 
-/**
- * Tabs that are empty for a new patient. `tab` in the app's tab bar opens a screen with more tabs. There, `innerTab`
- * shows `emptyText`.
- */
+/** Tabs that are empty for a new patient. */
 const emptyTabs = [
   { tab: 'Doctors', innerTab: 'Consultations', emptyText: 'Consultations that you book will appear here' },
   { tab: 'Doctors', innerTab: 'My Providers', emptyText: 'Doctors you’ve consulted with will appear here' },

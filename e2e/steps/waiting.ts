@@ -2,7 +2,6 @@ import type { Locator, Page } from 'playwright-core';
 
 import type { JourneyContext } from '../journey.ts';
 
-/** The phone's page and the sandbox. Each of them has its own clock. */
 type PageAndSandbox = Pick<JourneyContext, 'page' | 'sandbox'>;
 
 const sandboxTimeout = 30_000;
@@ -28,7 +27,6 @@ export async function waitForPageCondition(page: Page, expectation: string, isTr
   }
 }
 
-/** Waits until the video with this label shows a picture, or only black. */
 export const waitForVideo = (page: Page, label: string, expected: 'a picture' | 'black') =>
   waitForPageCondition(
     page,
@@ -54,7 +52,7 @@ export const waitForSocket = (sandbox: JourneyContext['sandbox'], recordToken: s
 
 /**
  * Moves the clocks of the phone and the sandbox to a later time without running the app's timers, as if the phone had
- * been asleep. The journey must have called `page.clock.install()` before it started the app.
+ * been asleep. Call `page.clock.install()` before the app starts.
  */
 export async function moveClocksTo({ page, sandbox }: PageAndSandbox, timestamp: number) {
   await sandbox.post('/clock', { set: new Date(timestamp).toISOString() });
@@ -76,7 +74,7 @@ export async function waitForPoll({ page, sandbox }: PageAndSandbox, poll: { int
     () => false,
   );
   if (hasAppeared) return;
-  // The first skip has no effect while a poll is in flight: the next interval starts after its response.
+  // If a poll was in flight, its response has started a new interval. So skip that one too.
   await skipInterval();
   await poll.newElement.waitFor();
 }
