@@ -23,7 +23,7 @@ function runOnCheckedPaths(command: string, ...options: string[]): boolean {
 
 /**
  * Runs commands that can only check the whole project. Returns whether they found no problem in `checkedPaths`. Prints
- * the problems in other folders too, because a change in `checkedPaths` may have caused them.
+ * the problems in other folders too, because a change in `checkedPaths` can cause them.
  */
 function runOnWholeProject(...commands: string[][]): boolean {
   const problems = [...new Set(commands.flatMap(findProblems))];
@@ -78,7 +78,6 @@ const knipCommand = ['knip', '--reporter', 'compact'];
 // Finds code that has the tag `@unused` although it is used. With the compact reporter, Knip would not name this code.
 const outdatedJSDocTagsCommand = ['knip', '--production', '--treat-tag-hints-as-errors', '--include', 'enumMembers'];
 
-/** Each of these functions returns whether the check has passed. */
 const checks: Record<string, () => boolean> = {
   types: () => runOnWholeProject(...typeCheckCommands, ['node', 'scripts/imports/requires.ts']),
   'import layers': () => runOnWholeProject(['node', 'scripts/imports/layers.ts']),

@@ -12,7 +12,7 @@ if (!screenName) {
 /** The URL of the app while `npm run dev` is running. */
 const devServerURL = 'http://localhost:8081';
 
-/** Checks whether the bundler of this app runs at the URL. Other servers don't redirect "settings.js" to a sandbox. */
+/** Checks whether the bundler of this app runs at the URL: only this bundler redirects "settings.js". */
 async function isBundlerRunning(url: string): Promise<boolean> {
   try {
     const { status } = await fetch(`${url}/settings.js`, { redirect: 'manual' });

@@ -18,8 +18,8 @@ const stepsPerQuarterTurn = 8;
 const valueCounts: Record<string, number> = { M: 2, L: 2, H: 1, V: 1, A: 7, Z: 0 };
 
 /**
- * Returns the outlines of an SVG path that is drawn with a round pen. Each line or arc gets its own outline. The
- * outlines overlap, and all of them run clockwise.
+ * Returns the outlines of an SVG path that is drawn with a round pen, one for each line or arc. All of them run
+ * clockwise, so that their overlaps are filled.
  */
 export function createContours(path: string, { penWidth, isFilled = false }: PenOptions): Point[][] {
   const segments = parsePath(path);
@@ -43,7 +43,7 @@ function createOutline(segment: PathPoint[], penRadius: number): Point[] {
   const leftSide = segment.map((point) => getPenEdgePoint(point, leftTurn));
   const rightSide = segment.map((point) => getPenEdgePoint(point, rightTurn));
 
-  /** Returns the points of a clockwise half circle, without its first and last point, which belong to the two sides. */
+  /** Returns a clockwise half circle without its two end points, which `leftSide` and `rightSide` contain. */
   const createHalfCircle = (centre: PathPoint, firstTurn: number) => {
     const turnPerStep = halfTurn / 8;
     return [1, 2, 3, 4, 5, 6, 7].map((step) => getPenEdgePoint(centre, firstTurn + step * turnPerStep));
@@ -123,7 +123,7 @@ function createArc(start: Point, end: Point, arcValues: number[]): PathPoint[] {
   // A smaller circle could not reach both points.
   const radius = Math.max(givenRadius, halfDistance);
 
-  // The circle's centre is to the left or right of the midpoint between start and end.
+  // The flags say on which side of the line from start to end the circle's centre is.
   const centreSide = largeArcFlag === sweepFlag ? -1 : 1;
   const centreDistance = Math.sqrt(radius ** 2 - halfDistance ** 2);
   const centreRatio = (centreDistance / halfDistance) * centreSide;

@@ -79,7 +79,6 @@ function getBoundingBox(contours: Point[][]): BoundingBox {
   return { left: getMin(xValues), bottom: getMin(yValues), right: getMax(xValues), top: getMax(yValues) };
 }
 
-/** Encodes the contours of a glyph as the bytes that a TrueType font contains for them. */
 function encodeOutline(contours: Point[][]): number[] {
   const points = contours.flat();
   if (!points.length) return [];
@@ -112,11 +111,11 @@ function encodeOutline(contours: Point[][]): number[] {
  * ranges of character codes. Here, each segment contains one character.
  */
 function createCharacterMap(characterCodes: number[]): number[] {
-  // TrueType requires a last segment with the character 0xffff, which has no glyph.
+  // The last character must be 0xffff, which has no glyph.
   const endCharacter = 0xffff;
   const lastCharacters = [...characterCodes, endCharacter];
   const firstCharacters = lastCharacters;
-  // Programs add this offset to a character code to get the index of its glyph.
+  // Character code + offset = index of the glyph.
   const glyphOffsets = lastCharacters.map((code, index) => {
     // Glyph 0 is for missing characters, so the first character has glyph 1.
     const glyphIndex = code === endCharacter ? 0 : index + 1;
@@ -153,8 +152,8 @@ function getBinarySearchFields(entryCount: number, entrySize: number): number[] 
 }
 
 /**
- * Creates the font's table with its names. TrueType defines an id for each type of name, beginning with 1. `names` must
- * be in the order of these ids.
+ * Creates the table of the font's names, such as its family and style. `names` must be in the order of TrueType's name
+ * ids, which begin with 1.
  */
 function createNameTable(names: string[]): number[] {
   const encodeText = (text: string) => encodeInt16(...Array.from(text, (letter) => letter.charCodeAt(0)));
@@ -192,7 +191,7 @@ function createFontFile(tables: Record<string, number[]>): Uint8Array {
   }
   const fontFile = Uint8Array.from([...header, ...tableList, ...content]);
 
-  // Every font file must have this checksum. A field in the table `head`, which is still 0, adds what is missing.
+  // Every font file must have this checksum. So the adjustment field, which is still 0, gets the difference.
   const requiredChecksum = 0xb1b0afba;
   const missingAmount = requiredChecksum - getChecksum([...fontFile]);
   const versionFieldsSize = 8;

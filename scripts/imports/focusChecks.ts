@@ -15,7 +15,6 @@ const focusCheck =
   /\b(waitUntilFocusedOrClosed|is\w*Focused|dispatchFromRoute|navigateWhenFocused|claim|requestClaim|claimRecord|fetchDoctorProfile|getConsent|await confirm)\(/;
 
 type AsyncFunction = {
-  /** The number of spaces before the first line of the function. */
   indentation: number;
   /** Whether the function has waited for something since its last focus check. */
   mayHaveLostFocus: boolean;
@@ -41,7 +40,7 @@ function checkFile(file: string): Problem[] {
     const startsFunction = startsCallback || /\basync\b/.test(line);
     if (startsFunction) outerFunctions.unshift({ indentation, mayHaveLostFocus: startsCallback });
 
-    // A function can start and navigate in the same line: `.then(() => navigation.goBack())`.
+    // This line can start the function that navigates: `.then(() => navigation.goBack())`.
     const [navigatingFunction] = outerFunctions;
     const navigatesTooLate = navigatingFunction?.mayHaveLostFocus && navigationCall.test(line) && !hasFocusCheck;
     if (navigatesTooLate) {

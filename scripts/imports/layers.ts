@@ -22,9 +22,6 @@ function getLayer(file: string): Layer {
   return kitNames.includes(feature) ? 'kits' : 'features';
 }
 
-/**
- * Returns an error if a file imports a screen of another feature, or if a file for data imports a screen or component.
- */
 function findFolderError({ importer, kind }: Import, importedFile: string): string | undefined {
   const importedFeature = getFeature(importedFile);
   if (!importedFeature) return undefined;
@@ -40,7 +37,6 @@ function findFolderError({ importer, kind }: Import, importedFile: string): stri
   return undefined;
 }
 
-/** Whether a file is allowed to import this file of a higher layer. */
 function isLayerException({ importer, kind, isLoader }: Import, importedFile: string): boolean {
   const isFeatureFile = getFeature(importedFile) !== undefined;
   const containsRouteNames = isFeatureFile && importedFile.endsWith('/routeNames.ts');
@@ -48,14 +44,13 @@ function isLayerException({ importer, kind, isLoader }: Import, importedFile: st
     case 'shared code':
       return storeFiles.includes(importer);
     case 'kits':
-      // Kits load the forms, lists and dialogs of the features when a patient opens them.
+      // Allow lazy imports, because kits open the forms, lists and dialogs of features.
       return containsRouteNames || (isFeatureFile && (kind === 'type' || Boolean(isLoader)));
     default:
       return containsRouteNames;
   }
 }
 
-/** Returns an error if a file imports a file of a higher layer. */
 function findLayerError(checkedImport: Import, importedFile: string): string | undefined {
   const importerLayer = getLayer(checkedImport.importer);
   const importedLayer = getLayer(importedFile);
