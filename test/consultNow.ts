@@ -13,7 +13,7 @@ const bookingRequest = {
   firstname: 'Liza',
 };
 
-/** Books an online consultation right now, for a patient who is new to the doctor. Returns the booking's id. */
+/** Books an online consultation with a doctor who is available now. Returns the booking's id. */
 export async function consultNow(): Promise<string> {
   await sandbox.post('/directory/available', { usertag: bookingRequest.usertag });
   const { id = '' } = await reserveOnDemandSession(bookingRequest);

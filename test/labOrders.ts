@@ -14,7 +14,6 @@ export async function getSampleOrder({ accountid }: SampleAccount, ordertype: st
   return sandbox.post<Order>(`/orders/${order.orderid}/status`, { status });
 }
 
-/** Makes the doctor send a lab request to the account's own patient record. */
 export async function createLabRequest({ records }: SampleAccount) {
   const { token } = records.own;
   const { uploadid } = await sandbox.post<{ uploadid: string }>(`/records/${token}/files`, { kind: 'labRequest' });

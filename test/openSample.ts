@@ -47,7 +47,7 @@ async function openSample(sampleName: string) {
 
   store.dispatch(System.SystemReset());
   const account = await (isSignedOut ? sandbox.createAccount(accountDetails) : signIn(accountDetails));
-  // Some functions that create params read the patient records from the store.
+  // Load the patient records, which some `createParams` functions need.
   if (!isSignedOut) await verifyAndGetTokenDetailsBatched(_getValidTokens());
   const sampleParams = (await createParams?.(account)) as object | undefined;
 

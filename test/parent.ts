@@ -17,7 +17,6 @@ export async function signInParent() {
 
   const { DoctorPatientsList, BabyBook } = store.getState();
   const babies = getBabies(DoctorPatientsList.patients, BabyBook.whitelistedTokens);
-  // The sandbox creates Mia first, then Gabriel.
   const [girl, boy] = account.records.babies.map(({ token }) => babies.find((baby) => baby.token === token));
   if (!girl || !boy) throw new Error('The store does not contain the two sample babies.');
   selectBaby(girl.id);

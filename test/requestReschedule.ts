@@ -1,12 +1,12 @@
 import { getApptConfirmationStatus } from '@/modules/appointmentConfirmations/service';
 import { bookAppointmentByToken } from '@/modules/appointments/booking';
 
-/** Asks the clinic for a new date, as a patient can after an appointment reminder. Returns the id of this request. */
+/** Answers an appointment reminder with a request for a new date. Returns the id of the request. */
 export async function requestReschedule(reminderID: string, virtualconsult = false): Promise<string> {
   const { accesstoken, clinicinfo, queuedate } = await getApptConfirmationStatus(reminderID);
   const bookingRequest = {
     clinicid: clinicinfo?.clinicid ?? '',
-    // For the tests, the new date can be the same as the old one.
+    // Tests can reuse the old date.
     date: queuedate,
     virtualconsult,
     paymentmode: 'direct',

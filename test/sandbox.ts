@@ -5,8 +5,5 @@ declare global {
   var sendControlRequest: RequestControl;
 }
 
-/**
- * Controls the sandbox of this test file, which can simulate doctors, pharmacies and others:
- * `sandbox.post('/orders/…/status', { status })`.
- */
+/** Controls the simulated back end: `sandbox.post('/orders/…/status', { status })`. */
 export const sandbox = createControlClient((...request) => globalThis.sendControlRequest(...request));

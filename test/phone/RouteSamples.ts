@@ -1,7 +1,7 @@
 import type { SampleAccount } from '../../sandbox/controlTypes';
 
 /**
- * The type of `samples` in a feature's `routes.samples.ts`. Each key is a form type, or the name of a route that needs
- * params. Each function returns the params, and can prepare the store or create data in the sandbox.
+ * The samples in a feature's `routes.samples.ts`: functions that return params for a route or form. Each key is the
+ * name of a route, or the type of a form.
  */
 export type RouteSamples = Record<string, (account: SampleAccount) => unknown>;

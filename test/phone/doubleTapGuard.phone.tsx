@@ -6,7 +6,7 @@ import { DoubleTapGuard, ignorePressesForPreviousScreen } from '@/platform/input
 let currentTime = 0;
 beforeEach(() => void jest.spyOn(performance, 'now').mockImplementation(() => currentTime));
 
-/** Taps the screen, with a delay in milliseconds after the previous tap. Returns whether the guard ignores the tap. */
+/** Returns whether `DoubleTapGuard` ignores the tap. */
 function tap({ delay, pageX }: { delay: number; pageX: number }): boolean {
   currentTime += delay;
   const touch = { pageX, pageY: 30, timestamp: currentTime };

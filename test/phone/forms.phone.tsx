@@ -14,8 +14,8 @@ import { expectNoBrowserOnlyContent, longTimeout, openApp, wait, waitUntilIdle }
 const getOpenRouteNames = () => navigationRef.getRootState()?.routes.map(({ name }) => name);
 
 /**
- * Opens a form. Returns a function that waits until the current page has loaded. The function fails if the app has
- * logged an error, or renders something that only works in a browser.
+ * Opens a form. Returns a function that waits for the current page, and fails if the page contains browser-only content
+ * or the app has logged an error.
  */
 async function openForm(formType: string) {
   const { mock: errorMock } = jest.spyOn(console, 'error').mockClear().mockImplementation();

@@ -27,7 +27,7 @@ function getSpaceBelow(element: RenderedElement | null): number {
 
 const isEditableField = ({ type, props }: RenderedElement) => type === 'TextInput' && props.editable !== false;
 
-/** Returns the given texts and the labels of text fields that are behind the open keyboard. */
+/** Returns the `texts` and text fields that the open keyboard covers. */
 export function findTextsUnderKeyboard(...texts: string[]): unknown[] {
   const fields = screen.container.queryAll(isEditableField);
   const textElements = texts.map((text) => screen.getByText(text));

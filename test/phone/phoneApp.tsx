@@ -33,7 +33,7 @@ function isBrowserOnlyStyle([name, value]: [string, unknown]) {
   if (value == null) return false;
   const phoneAttribute = phoneStyleAttributes[name];
   if (!phoneAttribute) return true;
-  // React Native converts some values, such as colors. The result is null for an unknown value.
+  // React Native converts some values, such as colors, and returns null for browser-only ones.
   if (phoneAttribute.process) return phoneAttribute.process(value) == null;
   // React Native doesn't check other values, so look for typical values of browsers.
   return browserOnlyValuePattern.test(`${value}`);

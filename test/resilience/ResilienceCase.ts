@@ -13,9 +13,9 @@ export type ResilienceCases = Record<string, ResilienceCase>;
 export type ResilienceCase = {
   /** Fields for `sandbox.createAccount`, such as `{ babies: true }`. */
   account?: object;
-  /** Creates the route params. By default, the function in `samples` creates them. */
+  /** Creates the route params. Default: the sample params of the route. */
   params?: (account: SampleAccount) => unknown;
-  /** The route name. By default, the key of this case. */
+  /** Default: the key of this entry. */
   route?: string;
   /**
    * True if the screen opens right after sign-in, before the app has fetched the details of the account's patient
@@ -26,17 +26,14 @@ export type ResilienceCase = {
   allowedTexts?: RegExp;
   /** Texts that can disappear, such as a countdown. */
   temporaryTexts?: RegExp;
-  /** Texts that only appear if responses contain their optional fields. */
+  /** Texts that need optional fields of a response. */
   optionalTexts?: RegExp;
-  /** Texts that the screen removes after a failed refresh, because the texts may be outdated. */
+  /** Texts that the screen removes after a failed refresh, because the texts can be outdated. */
   freshOnlyTexts?: RegExp;
-  /**
-   * The reason why the screen is allowed to show no error while content is missing. The content must still appear after
-   * a retry.
-   */
+  /** Why the test accepts missing content without an error. The content must still appear after a retry. */
   whyNoError?: string;
-  /** The reason why the screen is allowed to show a spinner all the time. */
+  /** Why the test accepts a screen that never stops loading. */
   whyLoading?: string;
-  /** The reason why the screen is allowed to load missing content only when the patient opens it again. */
+  /** Why the test accepts that missing content only loads when the patient opens the screen again. */
   whyNoRetry?: string;
 };

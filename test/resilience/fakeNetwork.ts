@@ -36,7 +36,6 @@ export const fakeNetwork = {
    */
   requestCounts: new Map<string, number>(),
   pendingRequests: new Set<{ request: string }>(),
-  /** The requests that the app sends on every screen. */
   backgroundRequests: new Set<string>(),
 
   /** Waits for all responses that are due now. If the app then sends more requests, also waits for their responses. */
@@ -88,9 +87,9 @@ export class FakeXMLHttpRequest {
   send(body?: unknown) {
     const { hostname, pathname } = new URL(this.url);
     this.request = `${this.method} ${pathname}`;
-    // This host is for analytics and push messages. Its requests never fail, because the tests are about the back end.
+    // This host is for analytics and push messages. The tests only simulate failures of the back end.
     const isOutsideBackEnd = hostname.startsWith('insight.');
-    // The app keeps this request open to receive push messages. These tests send none, so the request gets no response.
+    // These tests send no push messages, so this request gets no response.
     const isPushRequest = isOutsideBackEnd && pathname.endsWith('/events') && this.method === 'GET';
     if (isPushRequest) return;
 

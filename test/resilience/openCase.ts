@@ -19,7 +19,7 @@ import type { ScreenCase } from './screenCases';
 
 export type OpenScreen = (backEndBehaviour: BackEndBehaviour, options?: { flags?: 'on' | 'off' }) => Promise<void>;
 
-/** The time limit for loading a screen or its sample data. In this time, each poll of the app runs at least once. */
+/** The time limit for loading a screen or its sample data. Must be longer than all polling intervals of the app. */
 const oneMinute = 60_000;
 
 /** The tests watch each screen for at least this time, because some requests start later than the screen. */
@@ -34,7 +34,7 @@ function restoreState(state: RootState) {
 async function createSampleData(screenCase: ScreenCase) {
   const { isSignedOut, opensWithoutRecords, account: accountDetails, params: createParams, formType } = screenCase;
   const account = await (isSignedOut ? sandbox.createAccount(accountDetails) : signIn(accountDetails));
-  // Some functions that create params read the patient records from the store.
+  // Load the patient records, which some `createParams` functions need.
   if (!isSignedOut && !opensWithoutRecords) await verifyAndGetTokenDetailsBatched(_getValidTokens());
   const sampleParams = (await createParams?.(account)) as object | undefined;
   return formType ? { ...sampleParams, formType } : sampleParams;
@@ -109,7 +109,7 @@ export async function watchScreenUntil(isDone: () => boolean, { timeout = oneMin
   return [...seenTexts];
 }
 
-/** Whether the screen has finished loading. With `whyLoading`, the screen is allowed to keep its spinner. */
+/** Whether the screen has finished loading. Ignores the spinner of a screen that never stops loading. */
 export function isIdle({ whyLoading }: ScreenCase) {
   const { pendingRequests, backgroundRequests } = fakeNetwork;
   const isWaitingForResponse = [...pendingRequests].some(({ request }) => !backgroundRequests.has(request));

@@ -26,7 +26,6 @@ const caseNames = new Set([
   ...Object.keys(resilienceCases),
 ]);
 
-/** `caseName` is a route name, a form type, or the name of another entry in `resilienceCases`. */
 function createScreenCase(caseName: string): ScreenCase {
   const formType = caseName in FormTypes ? caseName : undefined;
   const defaultRoute = formType ? 'FormScreen' : caseName;
@@ -35,5 +34,5 @@ function createScreenCase(caseName: string): ScreenCase {
   return { ...resilienceCase, feature: getFeature(route), name: caseName, route, params, isSignedOut, formType };
 }
 
-/** One case for each route, each form type and each additional entry in `resilienceCases`. */
+/** The screens for the resilience tests: all routes, forms and `resilienceCases`. */
 export const screenCases = [...caseNames].map(createScreenCase).sort((a, b) => a.feature.localeCompare(b.feature));

@@ -23,22 +23,21 @@ const errorPattern =
 const emptyPattern = /^(no|none|nothing)\b|there (is|are) no|nothing here|don.t have any|appear here|is empty/i;
 const loadingOrClosePattern = /loading|fetching|please wait|^(-+|ok|okay|close|back|go back|cancel)$/i;
 
-/** A little longer than the app's timeout for requests. */
+/** After this time, each pending request has failed. */
 const requestTimeout = 12_000;
-/** After this time, all of the app's data is stale. */
+/** After this time, the app refreshes all data. */
 const maxDataAge = 35_000;
 /** In milliseconds. An error message has to appear within this time after the request has failed. */
 const errorMessageDelay = 15_000;
 const maxRetryPresses = 4;
 const maxRequestsPerMinute = 3;
 const oneWeek = 7 * 24 * 3600_000;
-/** A Wednesday, shortly after ten o'clock in the Philippines. */
+/** Wednesday, 10:05 in the Philippines. */
 const firstTestTime = Date.parse('2025-01-01T02:05:00Z');
 
 /**
- * Opens one screen with different back ends, and collects its faults. The screen's content is all texts that it shows
- * with a working back end. With a bad back end, other texts must be about loading or an error. For example, "No
- * appointments" would be wrong.
+ * Tests one screen with working and failing back ends. If the back end fails, the screen must not show a wrong text
+ * such as "No appointments".
  */
 class ScreenTest {
   /** The keys are sentences that describe the faults. The values list the affected texts or requests. */
@@ -121,7 +120,7 @@ class ScreenTest {
     this.reportIf(this.isLoading(), 'With only the required fields, the screen never stops loading');
   }
 
-  /** If content is missing, the screen must show an error. Returns all texts that were visible. */
+  /** Without the back end, the screen must show content or an error. Returns all seen texts. */
   private async testOutage(behaviour: 'failing' | 'silent') {
     await this.openScreen(behaviour);
     const firstTimeoutTime = Date.now() + (behaviour === 'silent' ? requestTimeout : 0);
@@ -246,8 +245,8 @@ async function findBackgroundRequests() {
 }
 
 /**
- * Moves the clock forward to the weekday and the hour of `firstTestTime`. The clock must never go back, because the app
- * saves the times of its requests.
+ * Moves the clock forward to the weekday and the hour of `firstTestTime`. If the clock went back, the app's saved times
+ * would be in the future.
  */
 function moveClockToNextWeek() {
   const weeks = Math.ceil((Date.now() - firstTestTime) / oneWeek);
@@ -255,8 +254,7 @@ function moveClockToNextWeek() {
 }
 
 /**
- * Tests one part (a shard) of all screens. Each shard has its own test file, so that Jest can run the shards in
- * parallel.
+ * Tests some of the screens (a shard). Each shard has its own test file, so that Jest can run the shards in parallel.
  */
 export function testResilience({ shard, shardCount }: { shard: number; shardCount: number }) {
   const shardSize = Math.ceil(screenCases.length / shardCount);
