@@ -7,10 +7,7 @@ export type RequestControl = (method: string, path: string, body?: string) => Pr
 
 const minimalResponsesPath = '/spare';
 
-/**
- * Creates the functions with which tests and end-to-end journeys control the sandbox:
- * `sandbox.post('/version', { version: 20250732 })`.
- */
+/** Creates the functions with which tests control the sandbox, a simulated back end. */
 export function createControlClient(sendRequest: RequestControl) {
   const send = async <ResponseBody>(method: string, path: string, body?: unknown): Promise<ResponseBody> => {
     const requestText = body === undefined ? undefined : JSON.stringify(body);

@@ -7,7 +7,7 @@ import { findHost } from './hosts.ts';
 
 type PendingFault = Fault & Required<Pick<Fault, 'host' | 'path' | 'times'>>;
 
-/** The delays and errors that tests or the control panel have requested for future network requests of the app. */
+/** The delays and errors that the sandbox simulates for the app's next requests. */
 export class Faults {
   private pendingFaults: PendingFault[] = [];
 

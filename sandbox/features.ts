@@ -52,7 +52,7 @@ import type { Feature } from './sandbox.ts';
 /** All features of the sandbox, in the order in which they add their routes. */
 export const features: Feature[] = [
   generalControlFeature,
-  // The middleware of this feature only runs for routes that are added after it.
+  // This feature can only change the responses of features below it.
   minimalResponseFeature,
   timeFeature,
   versionFeature,

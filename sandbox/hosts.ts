@@ -1,6 +1,5 @@
 /**
- * The hosts that the app sends requests to. Each host has its own local name, because the app tells URLs apart by their
- * host.
+ * The hosts that the app sends requests to. Each needs its own subdomain, because the app distinguishes URLs by host.
  */
 const hostNames = [
   'app',

@@ -22,7 +22,7 @@ export const dayToISO = (calendarDay: string, time = '00:00'): string =>
 /** Returns the weekday as clinic schedules count it: 0 is Monday. */
 export const getWeekday = (calendarDay: string): number => (new Date(calendarDay).getUTCDay() + 6) % 7;
 
-/** Adds months and days to a day. If the month is too short, the result is in the next month. */
+/** Adds months and days to a day. One month after 31 January is in March. */
 export function addToDay(calendarDay: string, months: number, days = 0): string {
   const date = new Date(calendarDay);
   date.setUTCMonth(date.getUTCMonth() + months, date.getUTCDate() + days);

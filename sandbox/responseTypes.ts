@@ -2,10 +2,7 @@
 // only, the type check fails. The sandbox imports only types from the app:
 // `import type { inviteSchema } from '@/modules/appointments/schemas'`.
 
-/**
- * If `Schema` is a schema, which is a function that checks a value, this is the type of the values that it accepts.
- * Otherwise, it is the type `Schema` itself.
- */
+/** The type of the values that a schema accepts. Other types stay unchanged. */
 export type SchemaValue<Schema> = Schema extends (input: unknown) => infer Value ? NonNullable<Value> : Schema;
 
 export type FieldNames<Value> = Value extends unknown ? keyof Value & string : never;
@@ -44,8 +41,8 @@ type UnreadPathsByField<Response, Read, Ignored, Path extends string> = {
 };
 
 /**
- * If there are wrong fields, the compiler reports that a property with the name `ErrorName` is missing. The type of
- * this property contains the names of the wrong fields.
+ * Makes the compiler report the names of the wrong fields. `ErrorName`, such as "theAppMisses", is part of the error
+ * message.
  */
 type ErrorIfAny<WrongFields, ErrorName extends string> = [WrongFields] extends [never]
   ? unknown

@@ -28,10 +28,7 @@ export class Sandbox {
   readonly clock = new Clock();
   readonly faults = new Faults();
   readonly requestLog = new RequestLog();
-  /**
-   * Network requests of the app for which no feature has a route, such as "GET http://…". If a test or end-to-end
-   * journey sends one, it fails.
-   */
+  /** Requests of the app for which no feature has a route, such as "GET http://…". They make a test fail. */
   readonly unhandledRequests: string[] = [];
   /** The /control endpoints. Tests and people use them to act as the doctor, the pharmacy and so on. */
   readonly control = new Control();
@@ -56,8 +53,7 @@ export class Sandbox {
     const existingRoutes = this.hosts.get(name);
     if (existingRoutes) return existingRoutes;
     const routes = createRoutes().notFound((context) => {
-      // Routes also call this handler if the requested data doesn't exist, but only requests without a route are
-      // unhandled. The method "ALL" belongs to middleware, not to a route.
+      // Requests for missing data also get here, so check whether there is a route. "ALL" is the method of middleware.
       const hasRoute = matchedRoutes(context).some(({ method }) => method !== 'ALL');
       if (!hasRoute) this.unhandledRequests.push(`${context.req.method} ${context.req.url}`);
       return respondNotFound(context);

@@ -4,9 +4,7 @@ import { Sandbox } from './sandbox.ts';
 
 const defaultPort = 4100;
 
-/**
- * Starts a sandbox for development, with all feature flags on. Uses the port in the setting PORT, or else a free port.
- */
+/** Starts a sandbox for development, with all feature flags on. */
 export async function startSandbox(): Promise<Sandbox> {
   const sandbox = await startOnFreePort(getPreferredPort());
   await sandbox.sendControlRequest('POST', '/flags', JSON.stringify(getDefaultFlags(sandbox)));
@@ -24,7 +22,7 @@ export function exitWithMessage(error: unknown): never {
   process.exit(1);
 }
 
-/** Starts a sandbox on the first free port from `port` on. If the setting PORT is set, tries only `port`. */
+/** Starts a sandbox on this port. If the port is in use, tries the next one, unless PORT is set. */
 async function startOnFreePort(port: number): Promise<Sandbox> {
   const sandbox = new Sandbox();
   try {

@@ -5,10 +5,7 @@ import { samplePatient, samplePatientFeature } from '../features/samplePatients/
 import type { Sandbox } from '../sandbox.ts';
 import type { Button, Row, Section } from './Control.ts';
 
-/**
- * The first sections of the control panel, in the order in which people usually need them. All other sections follow
- * alphabetically.
- */
+/** The first sections of the control panel. All other sections follow alphabetically. */
 const firstSections = [
   'Requests and appointments',
   'Chats with clinics',
@@ -78,9 +75,7 @@ type Form = Pick<Extract<Button, { postPath: string }>, 'label' | 'fixedFields' 
   path: string;
 };
 
-/**
- * Renders a button of the control panel as a form. The page's `script` sends the request when the form is submitted.
- */
+/** The page's `script` sends the request when this form is submitted. */
 function renderForm({ method, path, label, fixedFields = {}, editableFields = {} }: Form) {
   const inputs = Object.entries(editableFields).map(([name, valueOrOptions]) => {
     if (typeof valueOrOptions === 'object') {

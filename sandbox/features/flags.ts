@@ -59,7 +59,7 @@ export function createTilesFlag(sandbox: Sandbox): Pick<FeatureFlags, 'app_vxodc
   return { app_vxodconfig: { ...allFeaturesOn.app_vxodconfig, ODSpecialties } };
 }
 
-/** Returns the flags for development and for tests, with all features on and sample content. */
+/** Returns the flags for development and tests. All features are on. */
 export const getDefaultFlags = (sandbox: Sandbox): FeatureFlags => ({
   ...allFeaturesOn,
   ...createVideoFlag(sandbox),

@@ -33,8 +33,7 @@ const succeeded = { result: 1 };
 const failed = { result: 0 };
 
 /**
- * Adds the endpoints for profiles. A profile is a person for whom an account can book consultations and place orders.
- * It contains the person's discount IDs.
+ * Adds the endpoints for profiles. A profile contains the details of a person for whom the account books and orders.
  */
 export function profileFeature(sandbox: Sandbox) {
   const { sessions } = sandbox.getFeature(accountFeature);
@@ -61,7 +60,6 @@ export function profileFeature(sandbox: Sandbox) {
     const account = sessions.requireAccount(context);
     return storedProfiles.filter(({ accountid }) => accountid === account.id);
   };
-  /** Finds the profile in the request's path, if it belongs to the signed-in account. */
   const findProfile = (context: Context) =>
     findOwnProfiles(context).find(({ profileid }) => profileid === context.req.param('profile'));
   const findIdSet = (context: Context) =>
@@ -110,7 +108,6 @@ export function profileFeature(sandbox: Sandbox) {
     return context.json(deletedProfile ? succeeded : failed);
   });
 
-  // Adds a patient record to a profile, or removes the record.
   routes.on(['POST', 'DELETE'], '/:profile/tokens/:token', (context) => {
     const profile = findProfile(context);
     const recordToken = context.req.param('token');
@@ -153,7 +150,6 @@ export function profileFeature(sandbox: Sandbox) {
     return context.json(succeeded);
   });
 
-  /** Replaces the picture of one side of an identity card. */
   const saveIdSide = (context: Context, docid: string) => {
     const idSet = findIdSet(context);
     const itemtype = context.req.param('kind') ?? '';

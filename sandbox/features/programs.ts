@@ -112,7 +112,6 @@ export function programFeature(sandbox: Sandbox) {
     return context.json(createMemberResponse());
   });
 
-  // The terms and the privacy policy of Quorvela.
   sandbox.host('files').get('/quorvela/:name{Quorvela_(TC|Privacy)\\.pdf}', (context) => {
     const content = readFileSync(new URL('../samples/guide.pdf', import.meta.url));
     return context.body(content, 200, { 'content-type': 'application/pdf' });

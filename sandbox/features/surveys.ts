@@ -55,7 +55,6 @@ const isListOfNumbersUpTo =
 const isText: Validator = (value) => typeof value === 'string';
 const isRating = isNumberUpTo(5);
 
-/** For each field of a response, a function that checks its value. */
 type ResponseFormat = Record<string, Validator>;
 const orderFormat: ResponseFormat = {
   orderrating: isRating,
@@ -77,7 +76,7 @@ const missedConsultationFormat: ResponseFormat = {
   notattendopenfeedback: isText,
 };
 
-/** The allowed formats of a response. A patient who has missed the consultation answers other questions. */
+/** A patient who has missed the consultation answers other questions. */
 const responseFormats: Record<FeedbackType, ResponseFormat[]> = {
   vc: [{ ...consultationFormat, callquality: isRating }, missedConsultationFormat],
   pc: [consultationFormat, missedConsultationFormat],
@@ -86,7 +85,7 @@ const responseFormats: Record<FeedbackType, ResponseFormat[]> = {
   homeservice: [orderFormat],
 };
 
-/** Checks that a response has all fields of a format, and no others. */
+/** Checks that all fields are valid, and none is missing or unknown. */
 function hasFormat(response: SurveyResponse, format: ResponseFormat): boolean {
   const fields = Object.keys({ ...format, ...response });
   return fields.every((field) => format[field]?.(response[field]));

@@ -2,7 +2,7 @@ import type { Clinic } from './clinic.ts';
 
 type Degree = { name: string; year: string };
 
-/** A doctor, with the field names of the API and the doctor directory. */
+/** Some fields exist twice: for the API and for the doctor directory. */
 export type Doctor = ReturnType<typeof createDoctor>;
 
 type DoctorOptions = {

@@ -33,7 +33,6 @@ const createInsurerDoctor = (usertag: string, specialty: string, hours: ClinicOp
     ],
   });
 
-/** These doctors aren't in the directory. */
 export const insurerDoctors = [
   createInsurerDoctor('rera-doduva1', 'Primary Care', [[[0, 1, 2, 3, 4, 5, 6], '07:00', '22:00']]),
   createInsurerDoctor('zirarira-cardiology', 'Cardiology', [[[0, 1, 2, 3, 4], '09:00', '17:00']]),

@@ -38,10 +38,7 @@ const createLabTest = ([name, pesos, description = '']: PriceRow, number: number
 
 export type LabTest = ReturnType<typeof createLabTest>;
 
-/**
- * Tests of other providers, and tests that can't be done everywhere. The second part of each row overrides the standard
- * fields of the test.
- */
+/** The second part of each row overrides the standard fields of the test. */
 const specialTests: [PriceRow, Partial<LabTest>][] = [
   [
     ['COVID-19 RT-PCR', 2800, 'Results in 24 to 48 hours'],

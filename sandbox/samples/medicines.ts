@@ -89,7 +89,6 @@ const products = categories
 
 export const medicines = products.map(({ shelf, shelfNumber, product, maker }, index) => {
   const [genericName, form, dosage, pesos, packaging = ''] = product;
-  // A few products have no price, and a few have no picture.
   const hasPrice = index % 24 !== 9;
   const hasPicture = index % 18 !== 7;
   const roundToQuarterPeso = (price: number) => Math.round(price * 4) / 4;
@@ -115,7 +114,6 @@ export type Medicine = (typeof medicines)[number];
 export const findMedicineById = (id: unknown): Medicine | undefined =>
   medicines.find(({ profileid: medicineID }) => String(medicineID) === String(id));
 
-/** Finds the first medicine with this generic name. Of the two makers in `makers`, the cheaper one comes first. */
 export function findMedicine(genericName: string): Medicine {
   const medicine = medicines.find(({ genericname }) => genericname === genericName);
   if (!medicine) throw new Error(`There is no sample medicine with the generic name "${genericName}".`);

@@ -8,7 +8,7 @@ const everyDay = [0, 1, 2, 3, 4, 5, 6];
 const createHours = (weekdays: number[], starttime: string, endtime: string): DayHours[] =>
   weekdays.map((weekday) => ({ dow: weekday, starttime, endtime }));
 
-/** Within the "sameday" hours, orders are delivered on the same day. The "callhours" are the opening hours. */
+/** Orders within the "sameday" hours arrive today. The "callhours" are the partner's opening hours. */
 const createDeliveryHours = (promo_type: 'sameday' | 'callhours', hours: DayHours[]) => ({
   service_type: 'delivery',
   promo_type,
@@ -58,9 +58,9 @@ const createInsurer = (partnercode: string, name: string, hmoid: number, canRequ
   hmoid,
   requestloa: canRequestLOA,
   verifyloa: true,
-  /** Patients can only request a letter for appointments within this number of days. */
+  /** An LOA can be requested at most this many days before the appointment. */
   maxappointmentdays: 7,
-  /** The insurer responds to a request for a letter of authorisation within this number of hours. */
+  /** The insurer responds to a request for an LOA within this number of hours. */
   loaresponseduration: '2',
   contactnumbers: ['(02) 8555 0120'],
   bookingrules: { onsite: healthCardFieldRules, virtual: healthCardFieldRules },

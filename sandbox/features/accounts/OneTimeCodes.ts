@@ -26,10 +26,7 @@ export type SentCode<ConfirmedData = unknown> = {
   confirmedData: ConfirmedData;
 };
 
-/**
- * Sends and checks one-time codes of one type, such as sign-in codes. For each contact and `requestKey`, only the last
- * code is valid.
- */
+/** Sends and checks one-time codes of one type, such as sign-in codes. */
 export class OneTimeCodes<ConfirmedData> {
   private sentCodes: SentCode<ConfirmedData>[] = [];
   private readonly clock: Clock;

@@ -3,10 +3,6 @@ import { HTTPException } from 'hono/http-exception';
 import type { Control } from '../../control/Control.ts';
 import type { AccountServices } from './accounts.ts';
 
-/**
- * Adds the /control endpoints that read one-time codes, end sessions, and simulate a slow back end. A slow back end
- * adds the record of a new patient to the account's details after one second.
- */
 export function addAccountControl(
   control: Control,
   { accountStore, recordStore, sessions, deliveredCodes }: AccountServices,

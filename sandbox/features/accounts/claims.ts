@@ -17,8 +17,7 @@ const results = {
 };
 
 /**
- * Returns parts of the record's mobile number and e-mail address. Until the patient has claimed the record, the app
- * must not show more.
+ * Returns parts of the record's mobile number and e-mail address, because the patient hasn't proved their identity yet.
  */
 const maskContacts = ({ patient: { mobilenumber, email } }: PatientRecord) => ({
   ...(mobilenumber && { partialnum: mobilenumber.slice(-4) }),

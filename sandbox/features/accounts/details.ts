@@ -40,7 +40,7 @@ export function addDetailsRoutes(
     routes.post(`/requestupdate/${contactType}`, async (context) => {
       const account = sessions.requireAccount(context);
       const { [field]: newContact, updatetoken } = await parseTexts(context, field, 'updatetoken');
-      // The app sends the token of a solved captcha. For most other requests, it first exchanges the token for a pass.
+      // Use `answers`, not `passes`: the app sends the captcha's own token here.
       const hasSolvedCaptcha = captcha.answers.redeem(updatetoken);
       if (!hasSolvedCaptcha || !newContact) return context.json({ result: requestResults.invalid });
       if (accountStore.isTaken(newContact)) return context.json({ result: requestResults.contactTaken });

@@ -4,7 +4,6 @@ import { parseTexts } from '../../requestBody.ts';
 import type { Account } from './AccountStore.ts';
 import type { AccountServices } from './accounts.ts';
 
-/** The response to a request that needs a captcha pass, but has no valid one. */
 export const captchaRequiredResponse = { status: -9 };
 
 const results = {

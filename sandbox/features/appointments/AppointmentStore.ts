@@ -67,10 +67,6 @@ export class AppointmentStore {
     return this.bookings.filter(({ reminder }) => reminder);
   }
 
-  /**
-   * Checks whether the patient already has an open booking request at the doctor, or an appointment at the clinic on
-   * that day.
-   */
   isAlreadyBooked(newBooking: Pick<Booking, 'accountid' | 'doctor' | 'clinic' | 'patient' | 'day'>): boolean {
     const { accountid, doctor, clinic, patient, day } = newBooking;
     // Only compare bookings of the same account, because several sample accounts have patients with the same name.

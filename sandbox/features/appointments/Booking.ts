@@ -12,7 +12,6 @@ const acceptedStatuses = ['Queued', 'Serving', 'Skip', 'Complete', 'NoShow', 'Ca
 
 type Status = (typeof openStatuses)[number] | (typeof rejectedStatuses)[number] | (typeof acceptedStatuses)[number];
 
-/** How the control panel describes each status. */
 export const statusNames: Record<Status, string> = {
   payment: 'waiting for payment',
   loapending: 'waiting for the insurer’s letter',
@@ -46,7 +45,7 @@ export type InsurerLetter = {
   companyname: string;
   /** Whether the insurer has confirmed the letter. 1: yes. 2: not yet. A negative number: no. */
   verification?: number;
-  /** The status of the patient's request for a letter. 1: no response yet. 2: approved. 3: rejected. */
+  /** The status of the patient's request for an LOA. 1: no response yet. 2: approved. 3: rejected. */
   request?: number;
 };
 
@@ -96,7 +95,7 @@ export type Booking = {
   letter?: InsurerLetter;
   bill?: Bill;
   reminder?: Reminder;
-  /** Tests can set this field to replace the reminder's status in responses. */
+  /** If set by a test, replaces the status of the reminder. */
   confirmationstatus?: number;
   /** Marks the current appointment if the patient has several appointments today. */
   isNow: boolean;

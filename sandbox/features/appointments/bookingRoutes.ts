@@ -50,7 +50,7 @@ export function addBookingRoutes(api: Hono, services: AppointmentServices) {
     // token of the reminder, not that of the patient record.
     const movedAppointment = scheme === 'ApptConfirmation' ? appointmentStore.findMovable(accesstoken) : undefined;
     const record = movedAppointment?.record ?? requireRecord(context);
-    // Several accounts can contain the same patient record. The booking belongs to the first account.
+    // The booking belongs to the account that has added the patient record first.
     const [accountid = ''] = record.claimedBy;
     return { accountid, record, patient: record.patient, doctor: record.doctor, movedAppointment };
   };
@@ -60,10 +60,6 @@ export function addBookingRoutes(api: Hono, services: AppointmentServices) {
     doctor: findDoctor(usertag),
   });
 
-  /**
-   * Returns the clinic, the invitation and the fees of a booking. Returns undefined if the clinic or the invitation
-   * doesn't exist.
-   */
   const getTerms = ({ doctor, record }: Booker, bookingRequest: BookingRequest) => {
     const { clinicid, bookinginvite } = bookingRequest;
     const clinic = doctor?.clinics.find((doctorsClinic) => doctorsClinic.clinicid === clinicid);

@@ -37,10 +37,7 @@ export function addInviteControl(services: AppointmentServices) {
   const { accountStore, appointmentStore, inviteStore, getCurrentTime, recordStore, sandbox } = services;
   const { control } = sandbox;
 
-  /**
-   * Returns the fields for a visit to the clinic that has created the patient record. The account doesn't have to
-   * contain this record yet.
-   */
+  /** The account doesn't have to contain the patient record yet. */
   const createVisit = (accountid = '', recordToken = '') => {
     const record = recordStore.find(recordToken);
     const clinic = record?.doctor.clinics.find(({ virtual }) => !virtual);

@@ -14,7 +14,7 @@ import type { AppointmentServices } from './appointments.ts';
 export const inviteFeeTypes = { usualFee: 1, fixedFee: 2, free: 3 };
 export const inviteStatuses = { pending: 0, booked: 1, ignored: 2, expired: 3 };
 
-/** The `feetype` of a fee in an invitation. New patients have no record at the doctor. */
+/** The `feetype` of a fee in an invitation. */
 const feeTypes = { newPatient: 1, knownPatient: 2 };
 
 const serviceCharge = 50;
@@ -118,7 +118,7 @@ export function addInviteRoutes(api: Hono, { inviteStore, getCurrentTime, sessio
   });
 
   // Patients can forward the link of an invitation, so this endpoint works for all accounts. The path ends with the
-  // doctor's usertag, which may be empty, and the invitation's token.
+  // doctor's usertag, which can be empty, and the invitation's token.
   api.get('/invites/bookingdetails/:rest{.+}', (context) => {
     sessions.requireAccount(context);
     const [usertag, token = ''] = context.req.param('rest').split('/');

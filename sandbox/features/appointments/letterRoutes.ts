@@ -17,8 +17,8 @@ const letterStatuses = { accepted: 1, incomplete: -6 };
 const bookingNotFoundResponse = { result: -9 };
 
 /**
- * Tests can simulate an error with the ending of a member id or letter number. Returns -4 for "M123-4", and 0 for a
- * text without such an ending.
+ * Tests can simulate an error with the ending of a member id or LOA number. Returns -4 for "M123-4", and 0 for a text
+ * without such an ending.
  */
 const parseSimulatedError = (memberOrLetterNumber: string) => -Number(/-(\d+)$/.exec(memberOrLetterNumber)?.[1] ?? 0);
 
@@ -29,7 +29,7 @@ export function checkLetter(letter: InsurerLetter, { hmos: acceptedInsurers }: C
   const errorCode = isCardAccepted ? simulatedError : cardNotAcceptedError;
   const isPending = letter.loacode === missingLetterCode;
   if (!isPending) return { errorCode, letter, isPending };
-  // The patient has no letter yet, so request one. A real insurer would choose its number.
+  // The patient has no letter yet, so act as the insurer and choose a letter number.
   const newLetterNumber = `LOA${letter.memberid}`;
   const requestedLetter = { ...letter, loacode: newLetterNumber, loafileid: '', request: 1 };
   return { errorCode, letter: requestedLetter, isPending };

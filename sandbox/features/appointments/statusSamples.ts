@@ -26,7 +26,7 @@ export function statusSampleFeature(sandbox: Sandbox) {
 
   addSampleInEachStatus(appointmentServices, sampleFamily);
   const { daughters: daughterRecord } = sampleFamily;
-  // The daughter already has sample bookings. Her doctor charges a fee for online consultations, so mark it as paid.
+  // The daughter's doctor charges for online consultations, so these sample bookings need a paid bill.
   const daughterBookings = appointmentServices.appointmentStore.findByRecord(daughterRecord);
   const onlineBookings = daughterBookings.filter(({ clinic }) => clinic.virtual);
   for (const booking of onlineBookings) createPaidFeeBill(appointmentServices, booking);
@@ -57,8 +57,8 @@ const documents = [
 ];
 
 /**
- * Adds an appointment in each status for relatives of the account's owner, so that the owner and her daughter can still
- * book appointments themselves.
+ * Adds an appointment in each status. The patients are the owner's mother, nephew and niece, so that the owner and her
+ * daughter can still book.
  */
 function addSampleInEachStatus(services: AppointmentServices, { account, own }: Family) {
   const { appointmentStore, getCurrentTime, recordStore } = services;

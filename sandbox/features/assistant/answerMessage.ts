@@ -18,10 +18,7 @@ const cityPattern = /\bin (\[?[A-Z][\w\]]*)/;
  */
 const insurerPattern = /\baccepts? (\[?[A-Z][\w\]]*)/;
 
-/**
- * Finds the search criteria for doctors in a message, and returns them in the format of the response. `hmo` is an
- * insurer. Criteria that the message doesn't contain are '' or null.
- */
+/** Finds out which doctors a message asks for. `hmo` is an insurer. Missing criteria are '' or null. */
 function findSearchCriteria(messageText: string) {
   const lowerCaseText = messageText.toLowerCase();
   const containsName = ({ name }: { name: string }) => lowerCaseText.includes(name.toLowerCase());

@@ -31,7 +31,6 @@ export function babyBookFeature(sandbox: Sandbox) {
   const { accountStore, sessions } = sandbox.getFeature(accountFeature);
   const { control, clock } = sandbox;
   const api = sandbox.host('api').basePath('/api/babybook');
-  /** The feedback of parents, and their requests for health data from the doctor. */
   const parentMessages: Record<string, unknown>[] = [];
 
   addGrowthRoutes(api, sandbox);

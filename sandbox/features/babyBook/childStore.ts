@@ -75,7 +75,6 @@ export function childStoreFeature(sandbox: Sandbox) {
       throw new HTTPException(404, { message: 'The account has no such baby book.' });
     },
 
-    /** Reads the token of a patient record from the path of a /control request, and returns the child. */
     getChildFromPath(context: Context): Child {
       const patientRecord = recordStore.find(context.req.param('token') ?? '');
       if (!patientRecord) throw httpError(404, 'There is no such record.');
@@ -90,7 +89,6 @@ export function childStoreFeature(sandbox: Sandbox) {
       return isValidDate ? day : undefined;
     },
 
-    /** Whether the day is between the child's birth and today. */
     isWithinLifetime: ({ patientRecord }: Child, day: string) =>
       day >= patientRecord.patient.birthdate && day <= formatPhilippineDay(sandbox.clock.now()),
   };

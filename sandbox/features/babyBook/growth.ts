@@ -39,8 +39,8 @@ export function addGrowthRoutes(api: Hono, sandbox: Sandbox) {
     if (!isMissingOrPositive(height) || !isMissingOrPositive(weight)) return respondRejected(context);
     if (!height && !weight) return respondRejected(context);
 
-    // Each day has only one measurement. A new or moved measurement is merged with the measurement that the day already
-    // has. If the parents edit a measurement without moving it, the new values replace all old values.
+    // Each day has only one measurement. If the parents add or move a measurement to a day that already has one, merge
+    // both.
     const measurementOfDay = findMeasurement(day);
     const measurementToMerge = measurementOfDay === editedMeasurement ? undefined : measurementOfDay;
     const newMeasurement = {

@@ -53,7 +53,7 @@ function addVisits(child: Child, agesInMonths: number[]) {
     const singleVaccines = dueVaccines.filter(({ abbreviation = '' }) => !vaccinesInCombination.includes(abbreviation));
     const combinedVaccines = dueVaccines.filter((vaccine) => !singleVaccines.includes(vaccine));
     const combination = {
-      // No vaccine in the schedule has this id.
+      // Must differ from all vaccine ids.
       id: 101,
       name: 'Five-in-one (DTaP, Hib, IPV)',
       abbreviation: '5-in-1',
@@ -92,7 +92,7 @@ export function addSamples(sandbox: Sandbox, { account, babies, daughters: older
   const [girl, boy] = babies.map(getOrCreateChild);
   if (!girl || !boy) return;
   const now = sandbox.clock.now();
-  // The account's older daughter also has a baby book. The app hides it, because she is too old.
+  // The older daughter gets a baby book too. The app must hide it, because she is too old.
   for (const child of [girl, boy, getOrCreateChild(olderDaughter)]) child.admitted = true;
 
   const addFile = (

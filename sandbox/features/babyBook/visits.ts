@@ -19,13 +19,11 @@ export function getDoseNumber({ doses }: Child, countedDose: DoctorDose): number
   return dosesOfVaccine.filter(({ date = '' }) => date <= lastDate).length;
 }
 
-/** Returns the vaccine doses that the doctor has given on this day, for the `immunizations` of a visit. */
 const getDosesOfDay = (child: Child, day: string) =>
   child.doses
     .filter(({ date }) => date === dayToISO(day))
     .map((dose) => ({ name: dose.name, brand: dose.brand, doseno: getDoseNumber(child, dose) }));
 
-/** Returns the files that the doctor has shared on this day. */
 function getFilesOfDay(sandbox: Sandbox, { patientRecord }: Child, day: string) {
   const { getFilesOfRecord } = sandbox.getFeature(receivedFileFeature);
   return getFilesOfRecord(patientRecord)

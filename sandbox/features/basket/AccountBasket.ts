@@ -10,7 +10,6 @@ import type { Medicine } from '../../samples/medicines.ts';
 export type NewBasketItem = { medicine?: Medicine; name: string; quantity: number };
 export type BasketItem = NewBasketItem & { itemid: string };
 
-/** The fields of a prescription that the patient can change. */
 export type PrescriptionFields = {
   prescriptionname: string;
   /** "brv" is a prescription from a doctor, and "custom" is a file from the phone. */

@@ -201,7 +201,7 @@ export function basketFeature(sandbox: Sandbox) {
       orderData: nonprescription.map(convertToOrderItem),
     });
     if (orderResponse.result === 1) accountBasket.clear();
-    // In the responses of this endpoint, -3 means invalid coupons. But `orderErrors.failed` is also -3.
+    // `orderErrors.failed` is -3, which would mean invalid coupons here. So send another code.
     if (orderResponse.result === orderErrors.failed) return respond(context, 'failed');
     return context.json(orderResponse);
   });

@@ -16,7 +16,7 @@ export type OnlineSession = {
   start_date: string;
   /** The time of the doctor's last call. */
   call_start: string;
-  /** The time when the patient last answered. */
+  /** When the patient last accepted a call. */
   call_confirm?: string;
   /** Missing while the consultation is running. */
   end_date?: string;

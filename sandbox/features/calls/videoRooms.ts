@@ -90,9 +90,8 @@ export function videoRoomFeature(sandbox: Sandbox) {
 }
 
 /**
- * Checks an ICE candidate, which contains a network address for the video connection. Returns undefined if the address
- * belongs to another machine. Without camera permission, browsers send a name that ends in ".local". The address of
- * this machine replaces such a name.
+ * Returns an ICE candidate (a network address for the video) if the address belongs to this machine. Without camera
+ * permission, browsers send a name such as "x.local", which this function replaces with the address.
  */
 function restrictToLoopback(candidate: string): string | undefined {
   const fields = candidate.split(' ');

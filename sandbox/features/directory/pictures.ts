@@ -28,7 +28,6 @@ export function addPictureRoutes(sandbox: Sandbox) {
     const doctor = findDoctor(usertag);
     return doctor ? respondWithSVG(context, drawPortrait(doctor)) : context.notFound();
   });
-  // `getPictureURL` creates the URLs of these emoji drawings.
   fileHost.get('/directory/:file{[a-z0-9-]+\\.svg}', async (context) => {
     const emojiURL = new URL(context.req.param('file'), emojiFolder);
     const svg = await readFile(emojiURL, 'utf8').catch(() => '');

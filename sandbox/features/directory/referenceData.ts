@@ -44,7 +44,7 @@ export const createReferenceData = (filesOrigin: string) =>
     })),
   }));
 
-/** Returns the filters and the doctors whose names match the search text, by category. */
+/** Returns filters and doctors with a matching name, grouped by category. */
 export function createSuggestions(searchText: string, doctorListings: Listing[]) {
   const suggestedFilters = Object.entries(filterOptionsByCategory).map(([category, filterOptions]) => ({
     category,

@@ -95,10 +95,7 @@ const openingHoursFilters: Filters<OpeningHours> = {
   },
 };
 
-/**
- * Checks whether a doctor, a clinic or its opening hours match all filters in `criteria`. If a filter has several
- * values, one matching value is enough.
- */
+/** If a criterion has several values, one matching value is enough. */
 const matchesFilters = <Candidate>(filters: Filters<Candidate>, candidate: Candidate, criteria: SearchCriteria) =>
   Object.entries(filters).every(([filterName, matchesValue]) => {
     const values = criteria[filterName];
@@ -114,7 +111,6 @@ type IsClinicBlocked = (clinicid: string, day: string) => boolean;
 export function searchDoctors(doctorListings: Listing[], criteria: SearchCriteria, isClinicBlocked: IsClinicBlocked) {
   const [requestedDate] = criteria.date ?? [];
   const clinicAndHoursFilterNames = Object.keys({ ...clinicFilters, ...openingHoursFilters });
-  // This is also true if the criteria only contain a date, because `date` is a filter for opening hours.
   const hasClinicOrHoursFilter = clinicAndHoursFilterNames.some((filterName) => criteria[filterName]);
   const isMatchingClinic = (clinic: Clinic) => {
     if (!clinic.visible || !matchesFilters(clinicFilters, clinic, criteria)) return false;

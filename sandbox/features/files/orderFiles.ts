@@ -20,7 +20,7 @@ export function orderFileFeature(sandbox: Sandbox) {
   };
 
   const api = sandbox.host('api').basePath('/api');
-  // Public files have no owner. An example is the photo of the technologist who comes for a home service.
+  // Public files, such as the photo of the employee who visits the patient, have no owner.
   api.get('/messages/ordermessages/public/file/:id', (context) => {
     // `getCaller` throws an error unless the request has a valid credential.
     getCaller(context);

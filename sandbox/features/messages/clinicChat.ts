@@ -13,7 +13,6 @@ import { type PatientRecord, recordStoreFeature } from '../records/RecordStore.t
 import { requireDoctor } from '../samplePatients/family.ts';
 import { chatSenders, chatStoreFeature, type Message } from './chatStore.ts';
 
-/** How the control panel describes messages without a text, by their `msgtype`. */
 const messageTypeNames: Record<string, string> = {
   attachment: 'a file',
   file: 'a file',
@@ -28,9 +27,8 @@ const messageTypeNames: Record<string, string> = {
 const maxHistoryLength = 10_000;
 
 /**
- * Adds the functions and /control endpoints with which clinics send messages to patients. To create a sample message,
- * call one of the functions with the time of the message as `sampleTime`. Otherwise, the app gets the message at once,
- * as a socket event.
+ * Adds the functions and /control endpoints with which clinics send messages to patients. With a `sampleTime`, a
+ * message only becomes part of the chat's history, and the app gets no socket event.
  */
 export function clinicChatFeature(sandbox: Sandbox) {
   const chatStore = sandbox.getFeature(chatStoreFeature);
@@ -129,7 +127,6 @@ export function clinicChatFeature(sandbox: Sandbox) {
     });
   }
 
-  /** Sends a message in the chat of a booking request. */
   function sendRequestMessage(requesttoken: string, msg: string, sampleTime?: number) {
     const booking = appointmentStore.find(requesttoken);
     if (!booking) throw httpError(404, 'There is no such request.');

@@ -59,8 +59,7 @@ export function messageSampleFeature(sandbox: Sandbox) {
     }
   });
 
-  // Only the sample account for trying the app gets an invitation and a booking request. Accounts of automatic tests
-  // don't.
+  // Add these messages only for people who try the app, not for the accounts of automatic tests.
   sendInvitation(family.own, getPastTime(2 * dayMs));
   const questionText = 'Thank you for your request. Is this your first check-up this year?';
   const bookingRequest = createBookingRequest(family.own);

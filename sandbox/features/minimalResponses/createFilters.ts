@@ -38,7 +38,7 @@ export const createFieldRemover =
     return remainingResponse;
   };
 
-/** Applies `change` to an object, or to each object in a list. Returns all other values unchanged. */
+/** Applies `change` to an object, or to each object in a list. */
 function changeObjects(value: unknown, change: (object: Record<string, unknown>) => object): unknown {
   if (Array.isArray(value)) return value.map((item) => changeObjects(item, change));
   // The doctor directory's response contains search results as a JSON text.

@@ -4,8 +4,8 @@ import type { Sandbox } from '../../sandbox.ts';
 import { eventFilters, responseFilters } from './responseFilters.ts';
 
 /**
- * Adds a mode in which responses and socket events lack all optional fields. The real back end may not send these
- * fields, so the app must work without them.
+ * Adds a mode in which responses and socket events lack all optional fields. The real back end can omit these fields,
+ * so the app must work without them.
  */
 export function minimalResponseFeature(sandbox: Sandbox) {
   const { control } = sandbox;
@@ -46,7 +46,6 @@ export function minimalResponseFeature(sandbox: Sandbox) {
   ]);
 
   return {
-    /** If minimal responses are on, removes the optional fields from the payload of a socket event. */
     minimizePayload: (event: string, payload: unknown) => {
       const filter = eventFilters[event as ServerEvent];
       return isOn && filter ? filter(payload) : payload;

@@ -14,15 +14,11 @@ import type * as bills from '@/modules/transactions/schemas';
 import type { SchemaValue } from '../../responseTypes.ts';
 import { createFieldRemover, type ResponseFilter } from './createFilters.ts';
 
-// The real back end may omit some fields of its responses. These filters remove such fields, so that tests can check
-// the app without them.
+// These filters remove the fields that the real back end sometimes omits, so that tests can check the app without them.
 
 type AppointmentSchema = typeof appointments.appointmentSchema;
 
-/**
- * Removes the names of the patient and the doctor, and other optional fields. The app already knows both names from the
- * patient record for which it fetches the appointments.
- */
+/** The names of the patient and the doctor are optional, because the app knows them from the patient record. */
 export const minimizeAppointment = createFieldRemover<AppointmentSchema>({
   alwaysRemoved: [
     'token',
@@ -56,8 +52,8 @@ export const minimizeAcceptedAppointment: ResponseFilter = (appointment) => {
 };
 
 /**
- * Removes optional fields from the booking request of a new patient. The names of the patient and the doctor stay,
- * because there is no patient record from which the app could read them.
+ * Keeps `firstname`, `lastname` and `doctorname`, because new patients have no record from which the app could read the
+ * names.
  */
 export const minimizeNewPatientRequest = createFieldRemover<AppointmentSchema>({
   alwaysRemoved: [
@@ -108,9 +104,7 @@ export const minimizeOrder = createFieldRemover<orders.OrderRecord>({
   ],
 });
 
-/**
- * The list of orders may omit the medicines of each order. Only the response for a single order always contains them.
- */
+/** Only the response for a single order always contains the medicines. The list of orders can omit them. */
 const removeMedicines = createFieldRemover<orders.OrderRecord>({ alwaysRemoved: ['orderData', 'prescriptions'] });
 export const minimizeListedOrder: ResponseFilter = (order) => {
   const isMedicineOrder = Object(order).ordertype === 'medicine';

@@ -15,7 +15,7 @@ import type { PatientRecord, Person } from '../records/RecordStore.ts';
 const statusCodes = { forapproval: 1, payment: 2, accept: 3, reject: 4, cancel: 5, autocancel: 6, paymentexpire: 7 };
 type Status = keyof typeof statusCodes;
 
-/** The patient must pay within this time. After the payment, the doctor must respond within the same time. */
+/** The patient has this time to pay. Then, the doctor has the same time again to respond. */
 const timeLimit = 10 * minuteMs;
 
 type RequestDetails = {
@@ -127,7 +127,6 @@ export function onDemandStoreFeature(sandbox: Sandbox) {
     changeStatus(request, 'accept');
   }
 
-  /** Formats a request as the back end returns it. */
   function format({ id, status, requestedAt, paidAt, doctor, record, ...request }: OnDemandRequest) {
     return checkResponseType<typeof bookingSchema>()({
       _id: id,

@@ -37,7 +37,6 @@ const changeableFields = [
   'hpEndorsementId',
 ];
 
-/** Some orders get an unusual status, such as "needs a follow-up". This is the status that each of them gets next. */
 const nextStatusAfterUnusualStatus: Partial<Record<number, number>> = {
   [orderStatus.processing]: orderStatus.confirmed,
   [orderStatus.needsFollowUp]: orderStatus.confirmed,

@@ -62,7 +62,7 @@ export function getAttachedFiles({ files = [], prescriptions = [], orderData = [
   return [...files, ...allPrescriptions.map(({ uploadid = '' }) => uploadid)];
 }
 
-/** Adds functions for the documents of orders: prescriptions, lab requests and laboratory results. */
+/** Provides functions that read prescriptions and lab requests, and add laboratory results. */
 export function orderDocumentFeature(sandbox: Sandbox) {
   const { fileStore } = sandbox.getFeature(fileFeature);
   const { canAccess } = sandbox.getFeature(fileServiceFeature);

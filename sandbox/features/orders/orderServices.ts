@@ -103,7 +103,7 @@ export function orderServiceFeature(sandbox: Sandbox) {
     const { ordertype, status } = order;
     if (ordertype === 'diagnostics') return;
     if (ordertype === 'medicine') {
-      // The prices are unknown until the pharmacist has calculated them. A cancelled order keeps its prices.
+      // Cancelled orders (with a negative status) keep their prices.
       if (status > 0 && !isBeingPriced(order)) Object.assign(order, calculateMedicinePrices(order));
       return;
     }
@@ -197,9 +197,6 @@ export function orderServiceFeature(sandbox: Sandbox) {
     return pendingOrders.length >= maxPendingOrdersPerDay;
   }
 
-  /**
-   * Checks that the order isn't empty, and that the account is allowed to use all files, addresses and coupons in it.
-   */
   function isValidOrder(accountid: string, details: OrderRecord, couponIDs: string[]): boolean {
     const attachedFiles = getAttachedFiles(details);
     const hasContent = attachedFiles.length > 0 || Boolean(details.orderData?.length);
@@ -231,7 +228,7 @@ export function orderServiceFeature(sandbox: Sandbox) {
     return { result: 1, orderid, daterequested, status };
   }
 
-  /** Formats an order for responses. Adds the fields that depend on the sandbox's port and clock. */
+  /** Adds the fields that depend on the sandbox's port and clock, such as the payment link. */
   function serializeOrder(order: Order): Order {
     const { ordertype, orderid, orderrefno, status } = order;
     const paymentlink = bills.has(order) ? paymentGateway.getPaymentURL(orderid) : undefined;
@@ -255,7 +252,6 @@ export function orderServiceFeature(sandbox: Sandbox) {
     const [accountid = ''] = claimedBy;
     return { accountid, token };
   };
-  /** Accepts the credential of an account or of a patient record. */
   const getCaller = (context: Context) => {
     const hasRecordCredential = context.req.header('authorization')?.startsWith('Token ');
     return hasRecordCredential ? getRecordCaller(context) : getAccountCaller(context);

@@ -32,9 +32,8 @@ const getStatusFields = ({ status, amount, paymenttype, paymentstatus, partnerco
 });
 
 /**
- * Adds the functions with which the pharmacist and the laboratory write in the chat of an order. To create a sample
- * message, call one of the functions with the time of the message as `sampleTime`. Otherwise, the app gets the message
- * at once, as a socket event.
+ * Adds the functions with which the pharmacist and the laboratory write in the chat of an order. With a `sampleTime`, a
+ * message only becomes part of the chat's history, and the app gets no socket event.
  */
 export function partnerChatFeature(sandbox: Sandbox) {
   const chatStore = sandbox.getFeature(chatStoreFeature);
@@ -121,7 +120,7 @@ export function partnerChatFeature(sandbox: Sandbox) {
         break;
       }
       case orderStatus.technologistOnTheWay: {
-        // Files without an owner are public.
+        // No owner: the photo is public.
         const { uploadid } = fileStore.addSample('photo.jpg', {});
         sendCard(order, 'staffdetails', { staff: { ...staff, uploadid } }, { sampleTime });
         break;

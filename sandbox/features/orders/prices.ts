@@ -21,13 +21,12 @@ function getTestsOfPatient({ orderData: chosenTests = [], prescriptions: labRequ
   return [...chosenTests, ...requestedTests];
 }
 
-/** Finds an ordered test in the laboratory's catalogue, by its `testId` or, if that is missing, by its `hpTestCode`. */
 function findCatalogueTest({ testId, hpTestCode }: OrderedTest) {
   if (testId) return labTests.find((labTest) => labTest.testId === testId);
   return hpTestCode ? labTests.find((labTest) => labTest.hpTestCode === hpTestCode) : undefined;
 }
 
-/** Replaces the prices that the app has sent with the prices in the catalogue. */
+/** Overwrites the app's prices with those in the catalogue. */
 export function correctTestPrices(patients: TestedPatient[]): void {
   for (const orderedTest of patients.flatMap(getTestsOfPatient)) {
     const { unitPrice = 0, HPERegSRP = 0 } = findCatalogueTest(orderedTest) ?? {};
@@ -90,7 +89,7 @@ export function getOrderItems({ orderData: otherItems = [], prescriptions = [] }
   return [...prescribedItems, ...otherItems];
 }
 
-/** To get a discount, seniors and persons with disability add their IDs to the order. */
+/** `ids` contains the identity cards of seniors and persons with disabilities. */
 const hasDiscountID = ({ ids }: Order) => Boolean(ids?.length);
 
 /** The price of products that have no price in the catalogue. */

@@ -40,7 +40,7 @@ export function addSamples(sandbox: Sandbox, { account, own: ownRecord }: Family
     // New orders already have the first status, so start with the second one.
     const earlierStatuses = successful.slice(1, Math.max(1, successful.indexOf(status)));
     for (const earlierStatus of earlierStatuses) {
-      // Skip this status, because it would add a bill to the account.
+      // Don't create bills for payments in the past.
       if (earlierStatus === orderStatus.awaitingPayment) continue;
       changeStatus(order, earlierStatus, sampleTime);
     }

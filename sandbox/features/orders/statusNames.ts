@@ -2,7 +2,6 @@ import type { ExpressStatus, HomeServiceStatus, OrderStatus } from '@/modules/or
 
 import { type OrderType, statusesByOrderType } from './orderStore.ts';
 
-/** How the control panel describes each status. */
 const defaultStatusNames: Record<OrderStatus | HomeServiceStatus | ExpressStatus, string> = {
   1: 'pending',
   2: 'processing',
@@ -42,9 +41,7 @@ export function getStatusName(orderType: OrderType, status: number): string {
   return specialName ?? defaultName ?? String(status);
 }
 
-/**
- * Returns the options for the control panel: all possible statuses of an order type, by name. "cancelled" comes first.
- */
+/** Returns all statuses of an order type, by name. The control panel preselects the first one. */
 export function getStatusesByName(orderType: OrderType): Record<string, number> {
   const { successful, other, cancelled } = statusesByOrderType[orderType];
   const statuses = [cancelled, ...successful, ...other];

@@ -66,8 +66,8 @@ export class Transaction {
   }
 
   /**
-   * Calculates what each coupon and gift card pays, and the amount that remains. Discounts only reduce the fee. Gift
-   * cards and "bypass" coupons can also pay the service charge.
+   * Calculates what each coupon and gift card pays, and the amount that remains. The service charge can only be paid
+   * with gift cards and "bypass" coupons.
    */
   get sums() {
     const { subtotal, serviceCharge = 0 } = this.billDetails;
@@ -89,7 +89,6 @@ export class Transaction {
     return { subtotal, serviceCharge, redemptions, amountDue };
   }
 
-  /** Applies a coupon or gift card to the bill. Returns a status code. */
   applyVoucher(voucher: Voucher | undefined, now: number): number {
     if (!voucher) return statusCodes.invalidCoupon;
     if (this.vouchers.includes(voucher)) return statusCodes.alreadyApplied;
@@ -105,7 +104,6 @@ export class Transaction {
     return statusCodes.success;
   }
 
-  /** Removes a coupon or gift card from the bill. Returns a status code. */
   removeVoucher(code: unknown): number {
     const voucher = this.vouchers.find((appliedVoucher) => appliedVoucher.code === code);
     if (!voucher) return statusCodes.invalidCoupon;

@@ -39,7 +39,6 @@ export function addCheckoutRoutes(sandbox: Sandbox, { findTransaction, findVouch
     return respond(context, statusCodes.success, transaction.serialize());
   });
 
-  /** Starts a payment. The response contains the URL of the payment page. */
   const startPayment = (context: Context, gateway: string, method?: string) => {
     const transaction = findTransaction(context.req.param('id'));
     if (!transaction) return respond(context, statusCodes.notFound);
@@ -50,7 +49,7 @@ export function addCheckoutRoutes(sandbox: Sandbox, { findTransaction, findVouch
 
     const ref_no = random.createId(10).toUpperCase();
     transaction.methodsByReference.set(ref_no, method);
-    // For special payment methods, the app creates the URL of the payment page itself.
+    // The app creates this URL itself for the `specialMethods` of a bill.
     const checkout_url =
       gateway === specialGateway ? '' : `${sandbox.getOrigin('pay')}/checkout/${transaction.billDetails.id}/${ref_no}`;
     return context.json({ status_code: statusCodes.success, checkout_url, data: { gateway, ref_no } });

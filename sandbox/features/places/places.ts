@@ -47,8 +47,7 @@ export function placeFeature(sandbox: Sandbox) {
     return context.json(nearbyPlaces.slice(0, Number(maxResults)).map(createGeocoderResult));
   });
   routes.get('/map/places', (context) => {
-    // If the patient zooms out, the map only has room for the first names in the list. So cities and towns come before
-    // streets.
+    // Only streets and branches have a `town`. Put them last, because a small map only shows the first names.
     const getSortValue = ({ town }: Place) => (town ? 1 : 0);
     const sortedPlaces = [...getAllPlaces()].sort((a, b) => getSortValue(a) - getSortValue(b));
     return context.json(sortedPlaces.map(({ name, area, lat, lng }) => [name, area, lat, lng]));

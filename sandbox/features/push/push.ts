@@ -10,7 +10,6 @@ import { Phone, type PhoneEvent } from './Phone.ts';
  */
 export function pushFeature(sandbox: Sandbox) {
   const phones = new Map<string, Phone>();
-  /** Events that were sent before the app connected for the first time. */
   const eventsForFirstPhone: PhoneEvent[] = [];
   /** The push message or notification with which the user starts the app. The key is "message" or "notification". */
   let initialEvents: Record<string, unknown> = {};

@@ -12,7 +12,6 @@ export type Payload = Record<string, unknown>;
 
 /** The app that has sent a socket event. */
 export type Sender = {
-  /** The account whose events the app receives. */
   accountid?: string;
   /** The patient record for the `token` in the event. Missing if the app has no access to the record. */
   record?: PatientRecord;

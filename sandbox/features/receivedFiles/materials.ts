@@ -38,7 +38,7 @@ const library = {
 <li>Fill half of your plate with vegetables and fruit.</li></ul>`,
   },
   sensor: {
-    // The app recognises the material of the sensor programme by this id.
+    // The app recognises the article about the glucose sensor by this id.
     materialid: '9e037ef8-de98-4939-82ec-6d7dce14d60b',
     title: 'Your glucose sensor',
     cover: 'cover.jpg',
@@ -51,7 +51,6 @@ type MaterialName = keyof typeof library;
 const materialNames = Object.keys(library) as MaterialName[];
 const isMaterialName = (name: string): name is MaterialName => (materialNames as string[]).includes(name);
 
-/** An educational material that a doctor has shared with a patient. */
 type SharedMaterial = {
   msgid: string;
   materialid: string;

@@ -1,6 +1,6 @@
 const prescription = { sample: 'prescription.pdf', pagetype: 'prescription' };
 
-/** The sample files that doctors can share. Each has a button in the control panel. */
+/** The sample files that doctors can share. */
 export const fileKinds = {
   prescription: { label: 'Prescription', ...prescription },
   freeSample: { label: 'With a free sample', ...prescription, programme: 'freeSample' as const },

@@ -33,7 +33,7 @@ export type PatientRecord = {
   blockmessage: boolean;
   /** The ids of the accounts that have claimed the record. Patients claim a record by proving that it is theirs. */
   claimedBy: Set<string>;
-  /** The ids of the accounts that have declined the record. */
+  /** Ids of accounts that don't want to add the record. */
   declinedBy: Set<string>;
   /** The code that a patient types to accept the clinic's invitation. */
   invitecode?: string;

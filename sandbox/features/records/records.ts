@@ -46,7 +46,7 @@ export function recordFeature(sandbox: Sandbox) {
     return doctor ? context.json({ result: 1, doctor }) : context.json({ result: 0 });
   });
 
-  // The web pages to which short links lead. The app shows its own screens instead.
+  // The web pages to which short links lead on a device without the app.
   for (const host of ['api', 'site'] as const)
     sandbox.host(host).get('/doctor/:tag', (context) => {
       const doctor = findDoctor(context.req.param('tag'));

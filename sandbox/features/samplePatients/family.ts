@@ -27,7 +27,7 @@ type FamilyOptions = {
   familyNumber: number;
   recordStore: RecordStore;
   extraRecordCount: number;
-  /** If this day is set, the family also has a toddler and an infant, whose ages are calculated for this day. */
+  /** If set, the family has babies who are 26 and 5 months old on this day. */
   babyAgeDay?: string;
 };
 
@@ -65,16 +65,16 @@ export function createFamily({ account, familyNumber, recordStore, extraRecordCo
     daughters: addClaimedRecord(daughter, 'cmanalo'),
     /** The clinic has merged this record into another one. */
     merged: addClaimedRecord(self, 'pdizon', { merged: true }),
-    /** An unclaimed record. The app can offer it to the patient, because it contains the account's mobile number. */
+    /** A record that isn't in the account. The app offers it, because it contains the account's mobile number. */
     waiting: addUnclaimedRecord(son, 'cmanalo'),
-    /** Records of the account owner's spouse. The patient can claim them with their invite codes. */
+    /** Records of the spouse. The account's owner can add them with their invite codes. */
     invited: [
       addUnclaimedRecord(spouse, 'mtolenti', { invitecode: createCode('INVA') }),
       addUnclaimedRecord(spouse, 'pdizon', { invitecode: createCode('INVB') }),
     ],
-    /** A record of the account owner's spouse. The patient can claim it with its short link. */
+    /** A record of the spouse. The account's owner can add it with its short link. */
     linked: addUnclaimedRecord(spouse, 'rvillare', { linkcode: createCode('LINK') }),
-    /** Extra records. `POST /control/accounts` sets their number. */
+    /** Extra records. */
     more: Array.from({ length: extraRecordCount }, (_, index) => {
       const patient = { ...self, firstname: `Patient ${index + 1}` };
       return addClaimedRecord(patient, index % 2 ? 'cmanalo' : 'rvillare');

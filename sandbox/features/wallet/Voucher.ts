@@ -3,7 +3,7 @@ import type { WalletRedeemable } from '@/modules/wallet/schemas';
 import { toISO } from '../../clock.ts';
 import { checkResponseType } from '../../responseTypes.ts';
 
-/** A coupon or a gift card. The patient can use it for one bill. */
+/** A coupon or a gift card. Each can be used once. */
 export type Voucher = {
   code: string;
   name: string;

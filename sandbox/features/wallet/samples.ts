@@ -12,10 +12,7 @@ export const createVoucher = (offer: VoucherOffer, issuedAt: number): Voucher =>
   ...offer,
 });
 
-/**
- * Creates the fields of a gift card. Its name contains the value, because the app doesn't show the value of usable gift
- * cards.
- */
+/** The name contains the value, because the app shows no value for gift cards that can still be used. */
 export const createGiftCardFields = (pesos: number) =>
   ({ name: `₱${pesos.toLocaleString('en-US')} Gift Card`, type: 'gc', fixedValue: pesos }) as const;
 
