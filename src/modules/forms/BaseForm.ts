@@ -14,12 +14,11 @@ import type { Gaps } from './grid/layout';
 import type { AnyValue } from './types';
 
 /**
- * The base class of all forms that fill a whole screen. `FormScreen` shows the header, the pages and the buttons, saves
- * a draft, and asks for confirmation before the patient leaves. Each form only defines its items, and what differs from
- * the defaults. Through `context`, the form reads and changes the state of the screen.
+ * The base class of all forms that fill a whole screen. Each form only defines its items, and what differs from the
+ * defaults.
  */
 export class BaseForm<Declaration extends FormDeclaration = FormDeclaration> {
-  /** Selects values from the store. The form gets them in `context.props`. */
+  /** The form gets these values in `context.props`. */
   static mapStateToProps(_state: RootState, _ownProps: { route: AnyValue }): object {
     return {};
   }
@@ -39,27 +38,20 @@ export class BaseForm<Declaration extends FormDeclaration = FormDeclaration> {
     this.context = context;
   }
 
-  /**
-   * Returns the initial state of the screen, such as the title, the items and the pages. Missing fields have a default
-   * value.
-   */
+  /** Returns the initial state of the screen. Missing fields have a default value. */
   getState?(
     previousState: FormScreenState<Declaration>,
     props: FormScreenProps<Declaration>,
   ): Partial<FormScreenState<Declaration>>;
   /**
-   * Fetches data that the form needs before the patient can see the first page. Returns the fields of the state that
-   * this data changes. If the promise rejects, the screen shows an error message with a retry button. If the form opens
-   * another screen instead of its first page, this function returns `undefined`.
+   * Fetches data that the form needs before its first page, and returns the changed fields of the state. Returns
+   * `undefined` if the form opens another screen instead of its first page.
    */
   load?(): Promise<Partial<FormScreenState<Declaration>> | undefined>;
-  /** Replaces the default error message "Unable to retrieve information", which the screen shows if `load` fails. */
+  /** Replaces the error message "Unable to retrieve information". */
   loadErrorTitle?: string;
   storeValueHandler?: StoreValueHandlers;
-  /**
-   * Returns the settings of the two buttons for the current page, such as their titles. Called when the form opens and
-   * for each new page. If a setting is missing in the result, the button keeps its previous setting.
-   */
+  /** Called for each page. If a setting is missing in the result, the button keeps its previous setting. */
   buttonSetup?(
     state: FormScreenState<Declaration>,
     props: FormScreenProps<Declaration>,
@@ -67,31 +59,21 @@ export class BaseForm<Declaration extends FormDeclaration = FormDeclaration> {
   ): ButtonSetup;
 
   /**
-   * Called when the patient presses the primary button and all items of the page are valid. Replaces the default
-   * action, which opens the next page or submits the form.
+   * Called if all items of the page are valid. Replaces the default action, which opens the next page or submits the
+   * form.
    */
   onPressPrimary?(controller: FormController<Declaration>): void;
   onPressSecondary?(controller: FormController<Declaration>): void;
   /**
-   * Submits the form. If submitting fails and the form stays open, this function has to set `submitting` in the state
-   * to false. Otherwise, the patient can't submit the form again.
+   * If submitting fails and the form stays open, this function has to set `submitting` in the state to false.
+   * Otherwise, the patient can't submit the form again.
    */
   submitForm?(controller: FormController<Declaration>, extraData: Record<string, unknown>): unknown;
 
-  /**
-   * Whether the app asks for confirmation before the patient leaves the form. By default, the app asks if the patient
-   * has entered something or has completed a page.
-   */
+  /** By default, the app asks for confirmation if the patient has entered something or has completed a page. */
   shouldShowExitModal?(): boolean;
-  /**
-   * Returns texts and actions for the modal that asks whether the patient wants to leave the form. They replace the
-   * defaults.
-   */
   exitModalConfiguration?(defaultQuestion: ExitQuestion): Partial<ExitQuestion> | undefined;
-  /**
-   * Called when the patient presses the button in the header. By default, this button leaves the form. The back key of
-   * the phone always leaves the form.
-   */
+  /** Replaces the action of the button in the header. The back key of the phone always leaves the form. */
   screenBackHandler?(): void;
   /** From the second page on, shows a back arrow in the header instead of the close button. */
   shouldScreenShowBackButton?: boolean;
@@ -102,15 +84,11 @@ export class BaseForm<Declaration extends FormDeclaration = FormDeclaration> {
   formComponentProps?: Partial<FormComponentProps>;
   gaps?: Gaps;
   bottomButtonOverride?(): BottomButtonProps | undefined;
-  /**
-   * Returns the content that replaces the default error message. Called if `load` fails, if `errorObject` in the state
-   * is set, or if the page has no items.
-   */
+  /** Returns the content that replaces the default error message, for example if `load` fails. */
   errorRender?(loadError: unknown, retry: () => void): ReactNode;
 
   /** Called after the screen has rendered the initial state, which includes the values from the draft. */
   componentDidMount?(controller: FormController<Declaration>): void;
-  /** Called after each render in which the state or the props have changed. */
   componentDidUpdate?(
     controller: FormController<Declaration>,
     previousProps: FormScreenProps<Declaration>,

@@ -10,18 +10,12 @@ import { FlexGridLayout } from './grid/FlexGridLayout';
 import { getLayoutIDs, type LayoutItemID } from './grid/layout';
 import type { FormItem } from './types';
 
-/**
- * An empty cell in the layout. For example, `['city', '__blank__']` shows the city in the left half of a row, and
- * nothing in the right half.
- */
+/** An empty cell in the layout. For example, `['city', '__blank__']` shows the city in the left half of a row. */
 const BLANK = '__blank__';
 
 const FormContext = createContext<(FormComponentProps & { engine: Engine }) | undefined>(undefined);
 
-/**
- * Renders and validates the items of a form. The items belong to the state of the parent, which gets all changes
- * through `onDataChange`.
- */
+/** The items belong to the state of the parent, which gets all changes through `onDataChange`. */
 export function FormComponent(props: FormComponentProps) {
   const outerForm = useContext(FormContext);
   const { ref, data, order, targetData = 'data', gap = 20, rowGap, colGap } = props;
@@ -92,10 +86,9 @@ function ItemField({ id }: { id: string }) {
   );
 }
 
-/** Settings whose functions are only called by the form, and not by the field that renders the item. */
+/** The form itself passes its data to these functions. */
 const functionsCalledByForm = new Set(['validator', 'valueExtractor', 'visible']);
 
-/** Whether the item has a `component` or a function in its settings, which can read the data of the whole form. */
 const canReadFormData = (item: FormItem) =>
   Boolean(item.component) ||
   Object.entries(item).some(

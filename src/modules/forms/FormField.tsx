@@ -19,13 +19,13 @@ export type FormFieldProps = FieldProps & {
   positionRef?: PositionRef;
 };
 
-/** One item of a form: the label with the error message, and the field below it. Can also be used outside a form. */
+/** Can also be used outside a form. */
 export const FormField = memo(function FormField(formFieldProps: FormFieldProps) {
   const { previewMode, fieldStyle, positionRef, ...fieldProps } = formFieldProps;
   const { item, formData = EMPTY_VALUES.object, sharedData, setValue = ignoreValue } = fieldProps;
   const [isFocused, setIsFocused] = useState(false);
   const [raiseRequest, setRaiseRequest] = useState<{ isRaised: boolean; onDone?: () => void }>();
-  // `raisedStyle` brings the field in front of the other items. After this render, `onDone` can show a message there.
+  // Call `onDone` after the render, when the field is in front of the other items.
   useEffect(() => {
     raiseRequest?.onDone?.();
   }, [raiseRequest]);

@@ -1,9 +1,6 @@
 import type { Validator } from './types';
 
-/**
- * Creates a validator that rejects texts with more than `limit` characters. Also runs the default validator of the
- * item. @unused
- */
+/** @unused */
 export function characterLimitValidator(limit: number): Validator {
   const tooLongMessage = `Maximum character length is ${limit}`;
   return (item, defaultValidator, formData, sharedData) => {
@@ -14,7 +11,7 @@ export function characterLimitValidator(limit: number): Validator {
 
     const hasOutdatedMessage = item.validatorErrorMessage === tooLongMessage;
     if (!hasOutdatedMessage) return defaultResult;
-    // The form merges this result into the item. So an undefined message also replaces the outdated one.
+    // An undefined message removes the outdated message from the item.
     return { ...defaultResult, validatorErrorMessage: defaultResult.validatorErrorMessage };
   };
 }

@@ -1,8 +1,8 @@
 import { toObjectEnum } from '@/core/values';
 
 /**
- * The names of all forms, each with the version of its saved draft. If the version of a form increases, the app ignores
- * drafts that were saved with a previous version.
+ * The version of each form's saved draft. If the version increases, the app ignores drafts that were saved with a
+ * previous version.
  */
 export const FormVersions = {
   default: 1,
@@ -28,7 +28,7 @@ export const FormVersions = {
 /** The name of a form, which is also the `formType` in the route params of `FormScreen`. */
 export type FormModel = keyof typeof FormVersions;
 
-/** The names of forms in analytics. Contains only forms whose name in analytics differs from their name in the app. */
+/** Contains only forms whose name in analytics differs from their name in the app. */
 export const AnalyticsScreenID: Partial<Record<FormModel, string>> = {
   BookingAppointment: 'BookDoctor',
   Services__HomeService: 'HomeService',

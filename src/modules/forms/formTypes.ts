@@ -1,7 +1,7 @@
 import type { FormClass } from './BaseForm';
 import type { FormModel } from './constants';
 
-/** The classes of the forms by their names. The code of a form is loaded when the form is opened for the first time. */
+/** The code of a form is loaded when the form is opened for the first time. */
 export const FormTypes: Partial<Record<FormModel, () => FormClass>> = {
   BookingAppointment: () => require('@/modules/booking/form/BookingAppointment').BookingAppointment,
   MedicineOrders: () => require('@/modules/pharmacy/orderForm/MedicineOrders').MedicineOrders,

@@ -1,6 +1,6 @@
 import type { AnyValue, FormItem, FormItemType, ItemType } from './types';
 
-/** The code of an item type, such as "date", is loaded when a form uses the type for the first time. */
+/** Loads the source code of an item type when a form uses the type for the first time. */
 const itemTypeLoaders: Partial<Record<FormItemType, () => ItemType<AnyValue>>> = {
   text: () => require('./items/text').text,
   input: () => require('./items/input').input,
@@ -32,9 +32,6 @@ export function getRenderItem(item: FormItem, isPreview = false): ItemType<AnyVa
 export const getDefaultValidator = ({ type, component }: FormItem) =>
   type === 'custom' ? component?.__validator : getItemType(type)?.validator;
 
-/**
- * Returns the function that writes the result of another screen, such as a selected city, to the item. The function of
- * the item's `component` has priority over the function of its type.
- */
+/** Returns the function that writes the result of another screen, such as a selected city, to the item. */
 export const getScreenResultHandler = ({ type, component }: FormItem) =>
   component?.__screenParamsHandler ?? getItemType(type)?.screenParamsHandler;

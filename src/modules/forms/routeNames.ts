@@ -10,20 +10,18 @@ type CommonFormParams = {
   _activityLoaderCacheID?: string;
 };
 
-/** The route params of a form. A form that is missing in `FormParams` accepts any params. */
+/** A form that is missing in `FormParams` accepts any params. */
 export type FormScreenParams<Name extends FormModel = FormModel> = {
   [FormName in Name]: CommonFormParams & { formType: FormName } & (FormName extends keyof FormParams
       ? FormParams[FormName]
       : Record<string, unknown>);
 }[Name];
 
-/** Saved input of a form. The patient can continue with this input instead of starting with an empty form. */
+/** An entry in the list of saved inputs from which the patient chooses. */
 export type FormInstance = { id: string; title: string; subtitle?: string };
 
 declare global {
-  /**
-   * The route params of each form by its name. Each feature declares the params of its forms in its `routeNames.ts`.
-   */
+  /** Each feature declares the params of its forms in its `routeNames.ts`. */
   interface FormParams {}
 
   interface RouteParams {

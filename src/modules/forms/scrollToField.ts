@@ -2,7 +2,6 @@ import { focusOnField } from '@/platform/input/focus';
 
 import type { PositionRef, ScrollRef } from './types';
 
-/** The distance between the top of the screen and the field after scrolling. */
 const SPACE_ABOVE_FIELD = 100;
 
 /** Scrolls to an invalid field and focuses it, so that a screen reader reads its label and its error. */

@@ -39,7 +39,6 @@ export type FormItem =
 
 export type FormItemType = NonNullable<FormItem['type']>;
 
-/** Form items by their ids. */
 export type FormItems = Readonly<Record<string, FormItem>>;
 
 /** A value whose type only the individual form knows. */
@@ -52,31 +51,21 @@ export type AnyValue = any;
  */
 export type ItemFunction<Args extends unknown[], Result> = { method(...args: Args): Result }['method'];
 
-/**
- * A setting that is either a value or a function that returns the value. The function can read the other items of the
- * form.
- */
 type FormDependent<Value> = Value | ItemFunction<[item: FormItem, formData: FormItems, sharedData: AnyValue], Value>;
 
-/** A setting that is either a value or a function that returns the value. The function is called in each render. */
+/** A value, or a function that returns the value in each render. */
 export type Resolvable<Value> = Value | ItemFunction<[props: ItemProps], Value>;
 
 export type ItemBase<Value = unknown> = {
   id: string;
   value?: Value | null;
-  /**
-   * Whether the value was valid at the last validation. While this is `null` or `undefined`, the item shows no error.
-   * If the validator still returns neither true nor false when the patient submits the form, the item becomes invalid.
-   */
+  /** `null` or `undefined` hides the error until the patient submits the form. Then only `true` counts as valid. */
   valid?: boolean | null;
   /** The error message while the item is invalid. The default is "This is a required field". */
   validatorErrorMessage?: string;
   validator?: ItemFunction<Parameters<Validator<ItemBase<Value>>>, ValidatorResult>;
   optional?: FormDependent<boolean>;
-  /**
-   * Whether the form shows the item. The form also validates hidden items, so a required item has to be optional while
-   * it is hidden.
-   */
+  /** The form also validates hidden items, so `optional` has to be true while a required item is hidden. */
   visible?: boolean | null | ItemFunction<[FormItem, FormItems, form: { sharedData?: AnyValue }], unknown>;
   disabled?: boolean;
   /** Whether to show the value as read-only text. */
@@ -122,43 +111,34 @@ export type ItemBase<Value = unknown> = {
  */
 export type NoFields = Readonly<Record<string, never>>;
 
-/** New values for fields of an item. Custom items can also have fields that only their `component` uses. */
+/** New values for fields of an item. */
 export type ItemFields = Pick<ItemBase, 'valid' | 'validatorErrorMessage'> & Record<string, AnyValue>;
 
 export type ValidatorResult = ItemFields;
 
 export type Validator<Item = FormItem, Shared = AnyValue> = (
   item: Item,
-  /**
-   * The default validator for the type of the item, such as "email". The item's own `validator` replaces the default
-   * validator, but can call it.
-   */
+  /** The validator for the type of the item, such as "email". The item's own `validator` can call it. */
   defaultValidator: Validator<AnyValue> | undefined,
   formData: FormItems,
   sharedData: Shared,
 ) => ValidatorResult;
 
-/**
- * Writes a value, and optionally other fields, to an item. Then validates the item, unless `skipValidation` is true.
- */
+/** Also validates the item, unless `skipValidation` is true. */
 export type SetItemValue = (value: unknown, fields?: ItemFields, skipValidation?: boolean) => void;
 
 /**
- * Returns the function that writes to the item with this id. A form can have several sets of items, such as one for
- * each patient. `targetData` identifies the set.
+ * Returns the function that writes to an item. `targetData` identifies the set of items if the form has several sets.
  */
 export type SetValue = (targetData: string | undefined, id: string) => SetItemValue;
 
 /**
- * The result of a screen that an item has opened, for example to select a city. `fieldName` is the id of the item, and
- * `__selectorSource` is the route name of that screen.
+ * `fieldName` is the id of the form item that has opened a screen, for example to select a city. `__selectorSource` is
+ * the route name of that screen.
  */
 export type ItemResult = { targetData?: string; fieldName?: string; __selectorSource?: string } & ItemFields;
 
-/**
- * Writes the result of another screen to the item that has opened that screen. Returns true if the item has accepted
- * the result. The form then removes the result from the route params.
- */
+/** Writes the result of another screen to the item. Returns true if the item has accepted the result. */
 export type ScreenParamsHandler<Item = FormItem> = (
   setItem: SetItemValue,
   result: ItemResult,
@@ -177,8 +157,8 @@ export type PositionRef = RefObject<ComponentRef<typeof View> | null>;
 export type ScrollRef = RefObject<ComponentRef<typeof ScrollView> | null>;
 
 /**
- * Called after a validation with the ids of all invalid items, in the order in which the page shows them. For a nested
- * form, `ownerID` is the id of the outer item that contains the form.
+ * Gets the ids of all invalid items, in the order in which the page shows them. For a nested form, `ownerID` is the id
+ * of the outer item that contains the form.
  */
 export type InvalidItemsReporting = (invalidIDs: string[], ownerID?: string) => void;
 
@@ -186,24 +166,18 @@ export type ItemProps<Item = FormItem, Shared = AnyValue> = {
   item: Item;
   setValue: SetValue;
   targetData?: string;
-  /**
-   * All items of the form. Items without a `component` and without functions in their settings get an empty object,
-   * which avoids unnecessary renders.
-   */
+  /** All items of the form, or an empty object for items that have neither a `component` nor functions. */
   formData: FormItems;
-  /**
-   * Returns all items of the form, including changes that have not rendered yet. Event handlers should use this
-   * function instead of `formData`.
-   */
+  /** Includes changes that have not rendered yet. Event handlers should use this function instead of `formData`. */
   getFormData: () => FormItems;
-  /** Data that the form shares with its items. `undefined` for items that don't get `formData`. */
+  /** Only set if the item also gets `formData`. */
   sharedData: Shared;
   tokenObject?: TokenObject;
   /** Returns the name of the route param in which the form expects the results of other screens. */
   sourceRequest: () => string;
   invalidItemsReporting?: InvalidItemsReporting;
   scrollRef?: ScrollRef;
-  /** A ref for the component that renders the item. The parent of the form gets this ref from `refRetriever`. */
+  /** The parent of the form gets this ref from `refRetriever`. */
   ref?: Ref<AnyValue>;
   isPreview: boolean;
   isNotOptional: boolean;
@@ -216,7 +190,7 @@ export type ItemProps<Item = FormItem, Shared = AnyValue> = {
   errorAriaProps: object;
 };
 
-/** The props of a field. A form passes the optional props to its fields. A field outside a form can do without them. */
+/** A field outside a form can do without the optional props. */
 export type FieldProps<Item = FormItem> = { item: Item } & Partial<Omit<ItemProps, 'item'>>;
 
 export type ItemType<Item> = {

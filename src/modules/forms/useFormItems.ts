@@ -6,11 +6,11 @@ import type { FormItem, FormItems, ItemFields } from './types';
 
 export type FormState<Items = FormItems> = {
   items: Items;
-  /** The props of the form: `<FormComponent {...form.props} />`. To change the layout, also pass `order`. */
+  /** The props for `<FormComponent {...form.props} />`. */
   props: FormComponentProps;
   /** Changes fields of items without validating them. */
   change: (fieldsByID: Record<string, ItemFields>) => void;
-  /** Validates the items and shows their errors. Returns the values by item id, or null if any item is invalid. */
+  /** Returns the values by item id, or null if any item is invalid. */
   validate: () => ValuesOf<Items> | null;
 };
 
@@ -22,8 +22,8 @@ export type ValuesOf<Items> = string extends keyof Items
 type ItemValue<Item> = Item extends { value?: infer Value } ? Value : undefined;
 
 /**
- * The state of a form on a screen with only a few fields: `useFormItems(() => [{ id: 'email', type: 'email' }])`. The
- * type parameter `Items` declares the items by their ids.
+ * For a form with few fields: `useFormItems(() => [{ id: 'email', type: 'email' }])`. `Items` maps the id of each field
+ * to its type.
  */
 export function useFormItems<Items extends object = FormItems>(
   createItems: () => readonly NoInfer<ItemDefinition<Items>>[],
@@ -52,10 +52,7 @@ export function useFormItems<Items extends object = FormItems>(
   };
 }
 
-/**
- * The type of each item in the list from which a form is created. If `Items` declares item ids, the list can only
- * contain these items and read-only items. Otherwise, the list can contain any items.
- */
+/** If `Items` declares item ids, the list can only contain these items and read-only items. */
 export type ItemDefinition<Items> = string extends keyof Items
   ? FormItem
   :

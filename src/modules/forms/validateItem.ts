@@ -7,7 +7,7 @@ const noItems: FormItems = {};
 export const evaluateOptionalProperty = (item: FormItem, formData: FormItems = noItems, sharedData?: unknown) =>
   Boolean(typeof item.optional === 'function' ? item.optional(item, formData, sharedData) : item.optional);
 
-/** Whether the item is empty. An unticked checkbox is empty. In items of other types, 0 and false are values. */
+/** An unticked checkbox is empty. In items of other types, 0 and false are values. */
 function isEmpty({ type, value }: FormItem) {
   if (type === 'checkbox') return !value;
   if (Array.isArray(value)) return value.length === 0;
@@ -17,15 +17,10 @@ function isEmpty({ type, value }: FormItem) {
 const isEmptyAndOptional = (item: FormItem, formData?: FormItems, sharedData?: unknown) =>
   isEmpty(item) && evaluateOptionalProperty(item, formData, sharedData);
 
-/**
- * Validates an item with the item's `validator`, or else with the validator of its type. If both are missing, the item
- * is valid if it has a value. An empty item is always valid if it is optional.
- */
 export function validateItem(item: FormItem, formData: FormItems = noItems, sharedData?: unknown): ValidatorResult {
   if (isEmptyAndOptional(item, formData, sharedData)) return { valid: true };
   const { validator: itemValidator }: ItemBase = item;
   const defaultValidator = getDefaultValidator(item);
-  // The item's own validator gets the default validator as an argument, so that it can call the default validator.
   if (itemValidator) return itemValidator(item, defaultValidator, formData, sharedData);
   const noOtherValidator = undefined;
   if (defaultValidator) return defaultValidator(item, noOtherValidator, formData, sharedData);
@@ -41,5 +36,5 @@ export function getItemCleanedValue(item: FormItem, formData?: FormItems, shared
   return valueKey && isObject ? (value as Record<string, unknown>)[valueKey] : value;
 }
 
-/** Whether the last validation has failed. False for items that have not been validated yet. */
+/** False for items that have not been validated yet. */
 export const isInvalid = ({ valid }: FormItem) => valid != null && !valid;

@@ -8,7 +8,6 @@ import { getOptionLabel, type RadioOption } from './option';
 type Props<Item> = Pick<RadioSelectionProps, 'selected' | 'disabled' | 'inverted'> & {
   item: Item;
   onPress?: (item: Item) => void;
-  /** Replaces the circle. */
   customRadioComponent?: RadioSelectionProps['radioComponent'];
   style?: StyleProp<ViewStyle>;
 };

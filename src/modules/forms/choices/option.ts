@@ -2,7 +2,7 @@ import type { ComponentType, ReactNode } from 'react';
 
 import type { RadioSelectionProps } from '@/components/inputs/RadioSelection';
 
-/** An option in a list of radio buttons or checkboxes. Without a `label`, a text in `value` is shown instead. */
+/** Without a `label`, a text in `value` is shown instead. */
 export type Option = { id: string | number; label?: ReactNode; value?: unknown };
 
 export type RadioOption = Option &

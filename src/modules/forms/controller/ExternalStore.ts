@@ -3,13 +3,12 @@ import { shallowEqual } from 'react-redux';
 type Change<State, Props> = Partial<State> | ((state: State, props: Props) => Partial<State> | null | undefined);
 
 /**
- * Keeps the state of a component outside React. The component reads the state with `useSyncExternalStore`. `setState`
- * changes the field `state` immediately, and not only in the next render.
+ * Keeps the state of a component outside React. `setState` changes `state` immediately, and not only in the next
+ * render.
  */
 export class ExternalStore<State extends object, Props> {
   state: State;
   props: Props;
-  /** Whether the component is mounted. Otherwise, `setState` does nothing. */
   _mounted = false;
 
   private changeCount = 0;
@@ -21,7 +20,6 @@ export class ExternalStore<State extends object, Props> {
     this.props = props;
   }
 
-  /** Calls `onRendered` when the component has rendered the change. */
   setState = (change: Change<State, Props>, onRendered?: () => void): void => {
     if (!this._mounted) return;
     const changedFields = typeof change === 'function' ? change(this.state, this.props) : change;
@@ -45,10 +43,7 @@ export class ExternalStore<State extends object, Props> {
 
   getChangeCount = () => this.changeCount;
 
-  /**
-   * Removes and returns the callbacks that wait for a render. If the component has not rendered the latest change yet,
-   * the callbacks keep waiting, and the result is empty.
-   */
+  /** If the component has not rendered the latest change yet, the callbacks keep waiting, and the result is empty. */
   protected takeRenderCallbacks(renderedChangeCount: number): (() => void)[] {
     const isUpToDate = renderedChangeCount === this.changeCount;
     return isUpToDate ? this.renderCallbacks.splice(0) : [];

@@ -35,25 +35,17 @@ const initialState: FormScreenState = {
   sBtn__title: ButtonStrings.back,
 };
 
-/**
- * Controls the screen that shows a form: opens the pages, submits the form, and asks for confirmation before the
- * patient leaves. `FormScreen` renders the state. The form gets this object as its `context`.
- */
+/** `FormScreen` renders the state. The form gets this object as its `context`. */
 export class FormController<Declaration extends FormDeclaration = FormDeclaration> extends ExternalStore<
   FormScreenState<Declaration>,
   FormScreenProps<Declaration>
 > {
-  /**
-   * The open form, such as an instance of `MedicineOrders`. Until `screenSetup` creates the form, this is an empty
-   * `BaseForm`.
-   */
+  /** An empty `BaseForm` until `screenSetup` creates the form. */
   formClass: BaseForm<Declaration> = new BaseForm(this);
-  /** Gives access to the functions of the `FormComponent` that shows the current page. */
   readonly _formRef = createRef<FormHandle>();
   readonly scroll = createPageScroll();
 
   private readonly analytics = createFormAnalytics(this.props.route.params?.formType, () => this.page);
-  /** The props and the state of the previous render, for `componentDidUpdate`. */
   private previousUpdate = { props: this.props, state: this.state };
 
   constructor(props: FormScreenProps<Declaration>) {
@@ -64,15 +56,10 @@ export class FormController<Declaration extends FormDeclaration = FormDeclaratio
     return this.state.steps[this.state.currentStep];
   }
 
-  /** Logs an event whose name consists of "FS_", the name of the form and the page, and the given suffix. */
   triggerLogEvent = this.analytics.logPageEvent;
   defaultButtonSetup = defaultButtonSetup;
   scrollToTop = this.scroll.toTop;
 
-  /**
-   * Called when the patient presses the primary button. If the page is invalid, scrolls to the first invalid item.
-   * Otherwise, runs the form's own action or the default action.
-   */
   onPressPrimary = () => {
     const formHandle = this._formRef.current;
     if (!formHandle) return;
@@ -89,12 +76,8 @@ export class FormController<Declaration extends FormDeclaration = FormDeclaratio
     else this.onPressDefaults.secondary();
   };
 
-  /**
-   * The default actions of the buttons. If a form defines its own action for a button, that action can call the default
-   * action.
-   */
+  /** A form's own button actions can also call these default actions. */
   onPressDefaults = {
-    /** Opens the next page, or submits the form on the last page. Adds `logData` to the analytics events. */
     primary: (logData: LogData = {}) => {
       const { currentStep, steps, pBtn__analytics } = this.state;
       this.analytics.setNextPageViewData(logData);
@@ -103,7 +86,6 @@ export class FormController<Declaration extends FormDeclaration = FormDeclaratio
       if (isLastPage) this.submitForm();
       else this.goToStep(currentStep + 1);
     },
-    /** Opens the previous page. */
     secondary: () => {
       const { currentStep, sBtn__analytics } = this.state;
       this.analytics.logClick(sBtn__analytics);
@@ -111,9 +93,7 @@ export class FormController<Declaration extends FormDeclaration = FormDeclaratio
     },
   };
 
-  /**
-   * Opens the page with this index and scrolls to its top. The new page counts as invalid until it has been validated.
-   */
+  /** The new page counts as invalid until it has been validated. */
   goToStep = (currentStep: number) => {
     const newState = { ...this.state, currentStep, isFormValid: false };
     this.setState(this.addButtonSetup(newState), this.scrollToTop);
@@ -133,10 +113,7 @@ export class FormController<Declaration extends FormDeclaration = FormDeclaratio
     if (!isAsking) this.props.navigation.goBack();
   };
 
-  /**
-   * Opens a modal that asks whether the patient wants to leave the form. If the patient agrees, the form closes, and
-   * then `onLeave` is called. If no input would be lost, returns false without opening the modal.
-   */
+  /** Returns false without opening the modal if no input would be lost. */
   askToLeave = (onLeave?: () => void): boolean => {
     if (!this.shouldAskToLeave()) return false;
     const { navigation, route } = this.props;
@@ -170,7 +147,6 @@ export class FormController<Declaration extends FormDeclaration = FormDeclaratio
   /** The only key in `validity` is "data", because `FormScreen` passes "data" as `targetData`. */
   onFormValidityCheck = (validity: Record<string, boolean>) => this.setState({ isFormValid: validity.data });
 
-  /** Creates the form, and sets the initial state with the values from the draft. */
   screenSetup(Form: FormClass) {
     const form = new Form(this) as BaseForm<Declaration>;
     this.formClass = form;
@@ -185,7 +161,6 @@ export class FormController<Declaration extends FormDeclaration = FormDeclaratio
     this.setState(this.addButtonSetup(state), () => form.componentDidMount?.(this));
   }
 
-  /** Has to be called after each render of the screen. */
   handleRender(renderedChangeCount: number) {
     const renderCallbacks = this.takeRenderCallbacks(renderedChangeCount);
     const { props, state } = this;
@@ -207,7 +182,6 @@ export class FormController<Declaration extends FormDeclaration = FormDeclaratio
     this.formClass.componentWillUnmount?.(this);
   }
 
-  /** Adds the buttons of the current page to the state. */
   private addButtonSetup(state: FormScreenState<Declaration>): FormScreenState<Declaration> {
     const buttonSetup = this.formClass.buttonSetup?.(state, this.props, defaultButtonSetup);
     return { ...state, ...(buttonSetup ?? defaultButtonSetup(state)) };
@@ -221,7 +195,6 @@ export class FormController<Declaration extends FormDeclaration = FormDeclaratio
     return this.formClass.shouldShowExitModal?.() ?? (hasCompletedPage || this.hasPageInput());
   }
 
-  /** Whether any item of the current page has a value. */
   private hasPageInput() {
     // A text field writes its text to the item with a delay. So write the text now, before checking the items.
     this._formRef.current?.writePending();
@@ -230,7 +203,6 @@ export class FormController<Declaration extends FormDeclaration = FormDeclaratio
   }
 }
 
-/** Whether a value is not empty. A list or an object is empty if all its values are empty. */
 function containsInput(value: unknown): boolean {
   if (value && typeof value === 'object') return Object.values(value).some(containsInput);
   return Boolean(value);

@@ -3,7 +3,6 @@ import { Text } from '@/components/text/StyledText';
 
 import { TextClasses } from './styles';
 
-/** The error message that replaces a form if its data could not be fetched. */
 export const LoadFailure = ({ title, onRetry }: { title: string; onRetry: () => void }) => (
   <>
     <Text role="alert" xClass={TextClasses.errorTitle}>

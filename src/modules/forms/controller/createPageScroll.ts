@@ -5,7 +5,6 @@ import type { InvalidItemsReporting, PositionRef, ScrollRef } from '../types';
 
 const SCROLL_TO_TOP_DELAY_MS = 200;
 
-/** Scrolls a page of a form to the top or to its first invalid item. */
 export function createPageScroll() {
   const scrollRef: ScrollRef = createRef();
   const positionRefs: Record<string, PositionRef> = {};
@@ -23,7 +22,6 @@ export function createPageScroll() {
   return {
     scrollRef,
     invalidItemsReporting,
-    /** Cancels a scroll that has not started yet. */
     stop: cancelScroll,
     positionRefCreator(id: string) {
       positionRefs[id] ??= createRef();

@@ -11,9 +11,6 @@ export type LogData = Record<string, unknown>;
  */
 const CLICK_LOG_DELAY_MS = 100;
 
-/**
- * Logs the analytics events of a form. The names of the events contain the names of the form and of the current page.
- */
 export function createFormAnalytics(formName: FormModel | undefined, getCurrentPage: () => FormPage | undefined) {
   const clickTimers = new Map<string, ReturnType<typeof setTimeout>>();
   let nextPageViewData: LogData = {};
@@ -36,7 +33,6 @@ export function createFormAnalytics(formName: FormModel | undefined, getCurrentP
       const timer = setTimeout(() => logEvent('Click')({ ...logData, origin }), CLICK_LOG_DELAY_MS);
       clickTimers.set(origin, timer);
     },
-    /** Adds data to the next call of `logPageView`. */
     setNextPageViewData(logData: LogData) {
       nextPageViewData = logData;
     },

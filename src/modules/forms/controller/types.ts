@@ -11,10 +11,7 @@ import type { FormLayout, Gaps } from '../grid/layout';
 import type { FormScreenParams } from '../routeNames';
 import type { AnyValue, FormItems } from '../types';
 
-/**
- * The types that an individual form declares for its data, for example
- * `BaseForm<{ name: 'HelpCenter'; shared: SharedData }>`. All properties are optional.
- */
+/** The types that a form declares for its data: `BaseForm<{ name: 'HelpCenter'; shared: SharedData }>`. */
 export type FormDeclaration = {
   /** The name of the form, which determines the type of the route params. */
   name?: FormModel;
@@ -45,7 +42,7 @@ export type FormPage = {
   gaps?: Gaps;
 };
 
-/** The settings of the two buttons at the bottom: "pBtn" is the primary button, "sBtn" the secondary one. */
+/** "pBtn" is the primary button, and "sBtn" the secondary one. */
 export type ButtonSetup = {
   /** Makes the button look disabled. The patient can still press the button, which shows the errors of the page. */
   pBtn__disabled?: boolean;
@@ -60,7 +57,7 @@ export type ButtonSetup = {
   btn__onlyPrimary?: boolean | null;
 };
 
-/** The state of the screen that shows a form. The form returns the initial values from `getState`. */
+/** The form's method `getState` returns the initial values. */
 export type FormScreenState<Declaration = FormDeclaration> = ButtonSetup & {
   /** While this is false, the screen shows a spinner instead of the form. */
   ready: boolean;
@@ -70,11 +67,9 @@ export type FormScreenState<Declaration = FormDeclaration> = ButtonSetup & {
   currentStep: number;
   /** The items of all pages. */
   data: DeclaredType<Declaration, 'data', FormItems>;
-  /** Data that the form shares with its items. */
   sharedData: DeclaredType<Declaration, 'shared', AnyValue>;
   /** Whether all items of the current page are valid. */
   isFormValid?: boolean;
-  /** Shows the progress bar. */
   showSteps: boolean;
   showBottomButtons: boolean;
   /** Covers the screen with a spinner. While the spinner is visible, the patient can't leave the screen. */
@@ -86,7 +81,6 @@ export type FormScreenState<Declaration = FormDeclaration> = ButtonSetup & {
   errorObject?: ({ messageTitle?: string; message?: string } & DeclaredType<Declaration, 'error', unknown>) | null;
 };
 
-/** The props of a form: its route, the navigation, and the values and actions that it selects from the store. */
 export type FormScreenProps<Declaration = FormDeclaration> = DeclaredType<Declaration, 'props', unknown> & {
   route: {
     key: string;
@@ -102,8 +96,7 @@ export type FormScreenProps<Declaration = FormDeclaration> = DeclaredType<Declar
 };
 
 /**
- * The content of the modal that asks whether the patient wants to leave the form. The primary button is "No, continue",
- * and the secondary button is "Yes, exit". Both actions have to close the modal.
+ * The primary button is "No, continue", and the secondary button is "Yes, exit". Both actions have to close the modal.
  */
 export type ExitQuestion = {
   heading?: ReactNode;

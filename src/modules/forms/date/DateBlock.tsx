@@ -16,17 +16,14 @@ export type WheelStyle = {
   markColor?: string;
   markHeight?: number;
   markWidth?: DimensionValue;
-  /** The gradients that fade out the numbers at the top and at the bottom. */
   linearGradientColors?: { toptobottom: GradientColors; bottomtotop: GradientColors };
 };
 
 type GradientColors = readonly [string, string];
 
 type Props = WheelStyle & {
-  /** The name of the column for screen readers. */
   name: string;
   numbers: readonly number[];
-  /** Texts that are shown instead of the numbers. */
   labels?: readonly string[];
   value: number;
   height: number;
@@ -39,10 +36,7 @@ const MAX_MARK_HEIGHT = 65;
 /** The column "month" is wider than the other columns by this factor, because it shows names. */
 const MONTH_WIDTH = 1.4;
 
-/**
- * One column of a wheel, such as the days. The patient scrolls the column, and the number that stops in the middle is
- * selected.
- */
+/** One column of a date wheel, such as the days. */
 export function DateBlock(props: Props) {
   const { name, numbers, labels, value, height, onChange, onScrollStart } = props;
   const rowHeight = Math.round(height / VISIBLE_ROWS);
@@ -60,7 +54,6 @@ export function DateBlock(props: Props) {
   const scrollViewRef = useRef<ComponentRef<typeof ScrollView>>(null);
   const selectedIndex = numbers.indexOf(value);
 
-  /** The index of the row to which the column has scrolled last. -1 before the first scroll. */
   const scrollTargetRef = useRef(-1);
   const scrollToIndex = (index: number, { animated = false } = {}) => {
     scrollTargetRef.current = index;
@@ -91,7 +84,7 @@ export function DateBlock(props: Props) {
   }, [isScrolling]);
 
   const scrollToNewValue = useEffectEvent((index: number) => {
-    // If the patient has selected the value in this column, the column is already at the right row.
+    // Don't scroll again if this column itself has selected the value.
     if (index !== scrollTargetRef.current) scrollToIndex(index);
   });
   useEffect(() => scrollToNewValue(selectedIndex), [selectedIndex]);

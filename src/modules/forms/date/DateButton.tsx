@@ -8,7 +8,6 @@ import { Text } from '@/components/text/StyledText';
 import { Language } from '@/texts/Language';
 
 type Props = Pick<TextFieldProps, 'placeholder' | 'valid' | 'disabled'> & {
-  /** The name of the field for screen readers. */
   name?: string;
   formattedDate: string;
   /** Shows the link "Change" after the date. */
@@ -18,15 +17,13 @@ type Props = Pick<TextFieldProps, 'placeholder' | 'valid' | 'disabled'> & {
   onPress: () => void;
 };
 
-/** Returns the text for screen readers: the name of the field, and the texts in the button. */
 function getAriaLabel(fieldName: string | undefined, buttonTexts: (string | false | undefined)[]): string {
   const buttonText = buttonTexts.filter(Boolean).join(' ');
-  // A field without a label uses its placeholder as the name. Screen readers should not read the placeholder twice.
+  // If both texts are the placeholder, read it only once.
   if (fieldName === buttonText) return buttonText;
   return [fieldName, buttonText].filter(Boolean).join(': ');
 }
 
-/** A button that shows a date and looks like a text field. */
 export function DateButton({ name, formattedDate, placeholder, valid, ...props }: Props) {
   const linkText = props.showTailText && Language.get('txt137');
   const fieldStyles = textInputStyle({ value: formattedDate, valid, leadStyle: styles.icon, ...props.fieldProps });

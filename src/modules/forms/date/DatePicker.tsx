@@ -17,7 +17,6 @@ type Props = WheelStyle & {
   /** By default, the wheel ends with the current year and starts 120 years earlier. */
   startYear?: number;
   endYear?: number;
-  /** The order of the columns. */
   format?: 'mm-dd-yyyy' | 'dd-mm-yyyy' | 'yyyy-mm-dd';
   height?: number;
   width?: DimensionValue;

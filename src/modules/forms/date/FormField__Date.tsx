@@ -10,7 +10,6 @@ import { DateButton } from './DateButton';
 import { getFormattedDate } from './getFormattedDate';
 import { useDateItem } from './useDateItem';
 
-/** A field for a date. When pressed, it opens a date wheel or a calendar. */
 export function FormField__Date(props: ItemProps<DateItem>) {
   const { item, errorAriaProps } = props;
   const dateActions = useDateItem(props);

@@ -27,7 +27,6 @@ function DateModal({ modal }: ModalContentProps<Params>) {
   );
 }
 
-/** Creates the settings of the date modal. When the modal opens, screen readers read `fieldName`. */
 export const createDateModal = (fieldName = 'Date'): ModalSettings<Params> => ({
   name: 'DateModal',
   label: fieldName,

@@ -12,7 +12,6 @@ import { getFormattedDate } from './getFormattedDate';
 
 const CALENDAR_ROUTE = 'Flow__Selectors/DateTimePicker';
 
-/** Returns functions that let the patient select the date of an item, in a modal or on the calendar screen. */
 export function useDateItem(props: ItemProps<DateItem>) {
   const { item, setValue: createSetter, targetData } = props;
   const { value } = item;
@@ -30,8 +29,7 @@ export function useDateItem(props: ItemProps<DateItem>) {
 
   function showDatePicker() {
     const initialDate = getFormattedDate({ value, dateFormat: calendarDateFormat });
-    // If the patient closes the modal without selecting a date, write the current value again. Writing the value
-    // validates the item, which shows an error if the date is missing.
+    // If the patient closes the modal without selecting a date, write the current value again to validate the item.
     const validateCurrentValue = () => setItem(value);
     modals.show(createDateModal(getAccessibleName(props)), {
       params: { value: initialDate, onSelectDate: setItem },

@@ -3,17 +3,14 @@ import { useEffect, useEffectEvent, useState } from 'react';
 import { getPhilippineToday } from '@/core/clock';
 import { calendarDateFormat } from '@/core/dates/patterns';
 
-/**
- * Returns the props for a date wheel and its button. The patient can't select a date in the future. If the patient
- * presses the button while the wheel is turning, `onSelect` is called after the wheel has stopped.
- */
+/** If the patient presses the button while the wheel is turning, `onSelect` is called after the wheel has stopped. */
 export function useConfirmWhenWheelStops(date = '', onSelect: (date: string) => void) {
   const [isWheelTurning, setIsWheelTurning] = useState(false);
-  /** Stays true after `onSelect`, because `onSelect` closes the wheel and the button. */
+  /** Not reset after `onSelect`, because the wheel then closes. */
   const [isConfirming, setIsConfirming] = useState(false);
   const canSelectDate = isConfirming && !isWheelTurning;
   const isFutureDate = date > getPhilippineToday().format(calendarDateFormat);
-  // While the wheel is turning, the button stays enabled, because the wheel may stop at a different date.
+  // A turning wheel can still stop at an allowed date, so keep the button enabled.
   const isButtonDisabled = isFutureDate && !isWheelTurning;
 
   const selectDate = useEffectEvent(() => {

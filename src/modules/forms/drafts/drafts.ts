@@ -7,7 +7,6 @@ export type FormDraft = { __version: number } & Record<string, AnyValue>;
 /** Drafts by the ids that `getDraftID` returns. */
 export type Drafts = Record<string, FormDraft>;
 
-/** Identifies the form to which a draft belongs. */
 type FormIdentity = {
   formName: string;
   formVersions?: Readonly<Record<string, number>>;
@@ -16,8 +15,8 @@ type FormIdentity = {
 };
 
 /**
- * Functions that restore items from a draft, by item id. An item needs such a function if its draft contains something
- * other than its `value`, for example because of `valueExtractor`.
+ * Functions that restore items from a draft, by item id. Needed if the draft doesn't contain the `value` of an item,
+ * for example because of `valueExtractor`.
  */
 export type StoreValueHandlers = Record<string, (draft: FormDraft, item: AnyValue) => FormItem>;
 
@@ -31,7 +30,6 @@ function getFormattedValue(item: FormItem, formData: FormItems, sharedData: unkn
   return 'value' in validatorResult ? validatorResult.value : item.value;
 }
 
-/** Whether the item still has the value that the form itself filled in. */
 function hasPrefilledValue(item: FormItem, formData: FormItems, sharedData: unknown) {
   const { value, prefilledValue } = item;
   if (value === prefilledValue) return true;
@@ -40,9 +38,8 @@ function hasPrefilledValue(item: FormItem, formData: FormItems, sharedData: unkn
 }
 
 /**
- * Creates the draft of a form. The store merges this draft into the previous draft, so the new draft has an entry for
- * each item, even if its value is unchanged or `undefined`. Otherwise, a new street could be saved with the previous
- * city.
+ * The store merges this draft into the previous draft. So each item needs an entry, even if it is `undefined`, or the
+ * item would keep its previously saved value.
  */
 export function createDraft(formData: FormItems, formIdentity: FormIdentity, sharedData?: unknown): Drafts {
   const { formName, formVersions } = formIdentity;
@@ -58,10 +55,6 @@ export function createDraft(formData: FormItems, formIdentity: FormIdentity, sha
   return { [getDraftID(formIdentity)]: { ...Object.fromEntries(storedValues), __version } };
 }
 
-/**
- * Returns the items of a form with the values from its draft. In each item, `prefilledValue` is the value that the form
- * itself has filled in.
- */
 export function restoreDraft(
   formData: FormItems,
   drafts: Drafts,

@@ -23,7 +23,7 @@ export function FieldLabel({ itemProps, errorMessage, errorProps }: LabelProps) 
       </ErrorText>
     );
   }
-  // Check `item.label`, which can be a function. If it returns an empty text, the label is rendered as an empty line.
+  // If `item.label` is a function that returns an empty text, the label is still rendered as an empty line.
   if (!item.label && !isRequired && !errorMessage) return null;
   return (
     <Text xClass={labelClasses[getLabelColor(itemProps, errorMessage)]} style={labelSpacing}>

@@ -14,13 +14,12 @@ const DRAFT_DELAY_MS = 1000;
 
 export type Engine = ReturnType<typeof createEngine>;
 
-/** Creates the functions that change, validate and save the items of a form. */
 export function createEngine(initialProps: FormComponentProps) {
   let props = initialProps;
   const getTargetID = () => props.targetData ?? 'data';
 
-  // The latest items by `targetData`, which is the id of a set of items. This map also contains changes that the parent
-  // has not rendered yet, so that an immediate submit includes them.
+  // The latest items of each `targetData`. Includes changes that the parent has not rendered yet, because an immediate
+  // submit needs them.
   const latestDataByTarget = new Map([[getTargetID(), props.data]]);
   const getFormData = () => latestDataByTarget.get(getTargetID()) ?? props.data;
 
@@ -65,8 +64,8 @@ export function createEngine(initialProps: FormComponentProps) {
   };
 
   /**
-   * Validates all items in the layout, one after the other. The validator of an item can use the results of the items
-   * before it. If a validator leaves `valid` empty, the item only shows an error when the patient submits the form.
+   * The validator of an item can use the results of the items before it. If a validator leaves `valid` empty, the item
+   * only shows an error when the patient submits the form.
    */
   function validateAllItems({ isSubmit = false } = {}) {
     const formData = { ...getFormData() };
@@ -112,8 +111,7 @@ export function createEngine(initialProps: FormComponentProps) {
     clearTimeout(validityTimers.get(targetID));
     if (!props.onFormValidityCheck) return;
     const timer = setTimeout(() => {
-      // If the form has switched to another set of items during the delay, skip this validation. The previous set is
-      // validated when the form shows it again.
+      // If the form has switched to another set of items during the delay, skip this validation.
       if (targetID === getTargetID()) reportValidity();
     }, VALIDITY_DELAY_MS);
     validityTimers.set(targetID, timer);
@@ -134,10 +132,7 @@ export function createEngine(initialProps: FormComponentProps) {
       itemRefs[id] ??= createRef();
       return itemRefs[id];
     },
-    /**
-     * Only for a nested form. The outer form calls this function before it validates its own items. The nested form
-     * then writes the typed text to its items, and reports whether they are valid.
-     */
+    /** Only for a nested form. The outer form calls this function before it validates its own items. */
     flushForOuterForm({ isSubmit }: { isSubmit: boolean }) {
       if (isSubmit && props.showsErrorsOnParentSubmit) validateTargetData();
       else flushPendingWrites();
@@ -146,8 +141,7 @@ export function createEngine(initialProps: FormComponentProps) {
     updateProps(newProps: FormComponentProps) {
       const hasNewData = newProps.data !== props.data || newProps.targetData !== props.targetData;
       props = newProps;
-      // If the parent passes the same data again, this data doesn't contain the latest changes yet. So keep the
-      // changes.
+      // If `data` is unchanged, the parent has not rendered the latest changes yet. So keep these changes.
       if (hasNewData) latestDataByTarget.set(getTargetID(), newProps.data);
     },
     close() {

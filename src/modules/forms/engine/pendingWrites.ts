@@ -1,12 +1,11 @@
 import { createContext, useContext, useEffect, useEffectEvent, useLayoutEffect, useRef } from 'react';
 
 /**
- * Immediately writes the text of one field to the form. For a nested form, writes the text of all its fields.
- * `isSubmit` tells a nested form whether it can show its errors.
+ * Immediately writes a field's typed text to the form item. `isSubmit` tells a nested form whether it can show its
+ * errors.
  */
 type WriteText = (options: { isSubmit: boolean }) => void;
 
-/** Contains the `WriteText` function of each text field and each nested form. */
 export type PendingWrites = Set<WriteText>;
 
 export const PendingWritesContext = createContext<PendingWrites | undefined>(undefined);
@@ -29,18 +28,18 @@ export function useWriteBeforeSubmit(writeText: WriteText) {
 }
 
 /**
- * When `targetData` changes, the form replaces all its fields. This hook then writes the text that the patient has
- * typed into the removed fields, if they have not written it yet.
+ * When `targetData` changes, the form replaces all its fields. This hook then saves the typed text that the removed
+ * fields have not written yet.
  */
 export function useSaveTextOfRemovedFields(pendingWrites: PendingWrites, targetData: string) {
   const writesOfRemovedFieldsRef = useRef<PendingWrites>(new Set());
 
-  // This layout effect runs just before the removed fields delete their functions from `pendingWrites`.
+  // `useEffect` would be too late, because the removed fields have then deleted their functions.
   useLayoutEffect(() => {
     writesOfRemovedFieldsRef.current = new Set(pendingWrites);
   }, [pendingWrites, targetData]);
 
-  // This effect runs after the layout effects of outer forms, which would replace the written text by older data.
+  // `useLayoutEffect` would be too early: outer forms would replace the written text by older data.
   useEffect(() => {
     for (const writeText of writesOfRemovedFieldsRef.current) writeText({ isSubmit: false });
     writesOfRemovedFieldsRef.current = new Set();

@@ -9,9 +9,9 @@ import type { AnyValue, FormItems, InvalidItemsReporting, PositionRef, ScrollRef
 
 export type FormComponentProps = Gaps & {
   ref?: Ref<FormHandle>;
-  /** Identifies the form's draft, and the route param in which other screens return their results to the form. */
+  /** Identifies the form's draft, and the route param through which other screens return a value. */
   formName: string;
-  /** The items of the form by id. After `onDataChange`, the parent has to merge the changed items into this object. */
+  /** After `onDataChange`, the parent has to merge the changed items into this object. */
   data: FormItems;
   /** The layout of the items. Items that are missing here are neither shown nor validated. */
   order?: FormLayout;
@@ -26,10 +26,7 @@ export type FormComponentProps = Gaps & {
   previewMode?: boolean;
   extStyle?: StyleProp<ViewStyle>;
   onDataChange?: (targetData: string, changedItems: FormItems) => void;
-  /**
-   * Called shortly after each change, for example with `{ data: true }` if all items are valid. The key is the value of
-   * `targetData`.
-   */
+  /** Called with `{ data: true }` if all items are valid. The key is the `targetData` of the form. */
   onFormValidityCheck?: (validity: Record<string, boolean>) => void;
   invalidItemsReporting?: InvalidItemsReporting;
   /** For a nested form: whether submitting the outer form also shows the errors of the nested form. */
@@ -55,9 +52,9 @@ export type FormValidationResult = {
 /** The functions that the parent of a form gets through `ref`. */
 export type FormHandle = {
   setValue: SetValue;
-  /** Validates all items in the layout and shows their errors. Returns null if any item is invalid. */
+  /** Also shows the errors of the items. Returns null if any item is invalid. */
   validateTargetData: () => FormValidationResult | null;
-  /** Validates the form and calls `onFormValidityCheck` again, for example after a change of `sharedData`. */
+  /** Calls `onFormValidityCheck` again, for example after a change of `sharedData`. */
   formValidityChecker: () => void;
   /** Writes the text that was typed into fields but hasn't been written to the items yet. */
   writePending: () => void;

@@ -23,7 +23,7 @@ export function FieldCheckboxSingle({ fieldName, ...checkboxProps }: CheckboxPro
 
 type MultipleProps = { fieldName?: string; disabled?: boolean; options?: readonly CheckboxOption[] };
 
-/** A list of checkboxes. The value of the field contains the ticked options, and isn't validated. */
+/** The value of the field contains the ticked options, and isn't validated. */
 export function FieldCheckboxMultiple({ fieldName, disabled = false, ...props }: MultipleProps) {
   const { field, setField } = useFormField<CheckboxOption[]>(fieldName);
   const { title } = useContext(FieldLabelContext);

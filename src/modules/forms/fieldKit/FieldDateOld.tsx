@@ -26,13 +26,11 @@ type Props = {
   showTailText?: boolean;
   /** The title of the calendar screen. */
   selectorTitle?: string;
-  /** Additional route params for the calendar screen. */
   extraScreenParams?: DateTimePickerParams;
-  /** Returns the second line of the field. Only used with the calendar screen. */
   subtitle?: (field?: FormFieldState) => ReactNode;
 };
 
-/** A field for a date. The value is a text such as "2024-03-07". */
+/** The value is a text such as "2024-03-07". */
 export function FieldDateOld(props: Props) {
   const { field, setField } = useFormField<string>(props.fieldName);
   const { title, errorAriaProps } = useContext(FieldLabelContext);

@@ -20,12 +20,11 @@ type Props = FileSelector & {
   fieldName?: string;
   required?: boolean;
   multiple?: boolean;
-  /** The title of each attached file. */
+  /** One title for all files. */
   titleOnItem?: FileText;
   placeholder?: FileText;
 };
 
-/** A field to which the patient can attach files. The value is the list of attached files. */
 export function FieldFileCardV3(props: Props) {
   const { fieldName, required, multiple, titleOnItem, placeholder, ...fileSelector } = props;
   const { field, setField } = useFormField(fieldName);
@@ -45,9 +44,7 @@ export function FieldFileCardV3(props: Props) {
     const newFiles = addSelectedFile(files, result, multiple);
     if (newFiles) setField({ value: newFiles });
   });
-  /**
-   * Lets the patient select a file that replaces the file at `replacedIndex`. Without an index, adds the selected file.
-   */
+  /** Without an index, adds the selected file. */
   const selectFile = (replacedIndex?: number) =>
     openFileSelector({
       ...selectorParams,
@@ -72,10 +69,7 @@ export function FieldFileCardV3(props: Props) {
   );
 }
 
-/**
- * Returns undefined if a required file is missing because the patient has never attached one. The field then shows no
- * error yet.
- */
+/** Returns undefined if the patient has never attached a file, so that the field shows no error yet. */
 function validateFiles(value: unknown, required = true): boolean | undefined {
   const hasFiles = getAttachedFiles(value).length > 0;
   if (hasFiles || !required) return true;

@@ -21,10 +21,7 @@ type Props = {
 
 const CHECK_DELAY_MS = 200;
 
-/**
- * A field for a mobile number. The value is the number without its calling code, and `formattedNumber` is the complete
- * number.
- */
+/** The value is the number without its calling code, and `formattedNumber` is the complete number. */
 export function FieldPhoneNumber(props: Props) {
   const { fieldName, countryCode: initialCountryCode = HOME_COUNTRY, singleCode, placeholder = ' ' } = props;
   const { field, setField } = useFormField<string>(fieldName);
@@ -45,7 +42,6 @@ export function FieldPhoneNumber(props: Props) {
   });
 
   const hasStartedRef = useRef(false);
-  /** Runs once before the first check. Removes the initial value if it is not a phone number. */
   const startChecks = useEffectEvent(() => {
     hasStartedRef.current = true;
     // If `valid` is null, the patient has typed a value that has not been checked yet. Don't remove this value.

@@ -31,17 +31,14 @@ type GroupProps = {
    */
   options?: readonly (Omit<RadioItemProps, 'item'> & { id: string | number })[];
   disabled?: boolean;
-  /**
-   * Decides which option is selected. The default is the `comparisonLogic` in the state of the field, or else a
-   * comparison of the ids.
-   */
+  /** Decides which option is selected. By default, compares the `id` of the values. */
   comparisonLogic?: Comparison;
   disableDeselection?: boolean;
   style?: StyleProp<ViewStyle>;
   children?: ReactNode;
 };
 
-/** A group of radio buttons. The value of the field isn't validated. */
+/** The value of the field isn't validated. */
 export function FieldRadioGroup(props: GroupProps) {
   const { options, disabled: isGroupDisabled = false, disableDeselection } = props;
   const fieldName = useFieldName(props.fieldName);
@@ -79,7 +76,7 @@ export function RadioItem(props: RadioItemProps) {
   const optionState = { selected: isSelected, disabled: radioProps.disabled };
 
   const handlePress = () => {
-    // A group creates new values for its `options` in each render, so a press never deselects such an option.
+    // The group's `options` get a new value object in each render, so a press never deselects them.
     const isSameValue = field?.value === optionValue;
     if (!isSameValue) setField({ value: optionValue });
     else if (!disableDeselection) setField({ value: null });

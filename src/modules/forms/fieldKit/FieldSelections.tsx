@@ -13,7 +13,7 @@ type Props = {
   direction?: 'row' | 'column';
 };
 
-/** A group of buttons, of which one can be selected. The patient can change the selection, but not remove it. */
+/** The patient can change the selection, but not remove it. */
 export function FieldSelections({ fieldName, ...buttonProps }: Props) {
   const { field, setField } = useFormField(fieldName);
   const { title, errorAriaProps } = useContext(FieldLabelContext);

@@ -10,16 +10,13 @@ import type { ValidityHandler } from './types';
 
 type Props = Omit<TextFieldProps, 'value' | 'onChangeText' | 'ref' | 'valid'> & {
   fieldName?: string;
-  /** Decides whether an empty text is valid. */
+  /** Only called for an empty text. */
   validityHandler?: ValidityHandler;
 };
 
 const VALIDATION_DELAY_MS = 100;
 
-/**
- * A text field that only reads the value from the form when it mounts. Later changes by other code don't replace the
- * typed text.
- */
+/** Later changes of the value by other code don't replace the typed text. */
 export function FieldText({ fieldName, validityHandler, ...inputProps }: Props) {
   const { field, setField } = useFormField(fieldName);
   const { title, errorAriaProps } = useContext(FieldLabelContext);
@@ -35,7 +32,7 @@ export function FieldText({ fieldName, validityHandler, ...inputProps }: Props) 
       return { valid: validityHandler ? validityHandler(isOptional).valid : isOptional };
     });
   const validateCurrentValue = useEffectEvent(() => {
-    // If the patient left the page before the text was validated, `valid` is still null.
+    // If the patient left the page too early, the text still has to be validated.
     const isValidationPending = field?.valid === null;
     if (field?.value || isValidationPending) validate(String(field.value ?? ''));
   });

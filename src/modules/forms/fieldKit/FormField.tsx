@@ -16,20 +16,15 @@ type Props = {
   children?: ReactNode;
 };
 
-/**
- * Accessibility data for the input in a `FormField`: its name for screen readers, and props that connect the input with
- * the error message.
- */
+/** The name of the input for screen readers, and props that connect the input with the error message. */
 export const FieldLabelContext = createContext<{ title?: string; errorAriaProps?: object }>({});
 
-/** Returns whether the field is valid, and the error message to show if the field is invalid. */
 function getValidity(field: FormFieldState | undefined, validityHandler?: ValidityHandler) {
   const customValidity = validityHandler?.(field?.valid);
   if (customValidity) return customValidity;
   return { valid: field?.valid, errorMessage: field?.errorMessage || 'This field is required' };
 }
 
-/** Shows the title and the error message of a field above the input. The input is passed as `children`. */
 export function FormField({ fieldName, title, style, validityHandler, children }: Props) {
   const { field } = useFormField(fieldName);
   const { valid, errorMessage } = getValidity(field, validityHandler);

@@ -16,9 +16,8 @@ export const FormActionsContext = createContext<FormActions>({
   addPositionRef: doNothing,
   showMissing: doNothing,
 });
-/** Functions that a form shares with its pages. Only some forms have such functions. */
+/** Functions that a form shares with its pages. */
 const FormSharedActionsContext = createContext<AnyValue>(null);
-/** The ref to the scroll view of the current page. */
 export const FormScrollRefContext = createContext<FormScrollRef | undefined>(undefined);
 export const FormFieldNameContext = createContext<string | null>(null);
 export const FormFieldComparisonLogicContext = createContext(itemIDComparison);
@@ -31,7 +30,6 @@ type ProviderProps = {
   children?: ReactNode;
 };
 
-/** Gives all fields among its children access to the form. If forms are nested, a field uses the innermost form. */
 export const FormContextProvider = (props: ProviderProps) => (
   <FormContext value={props.formContext}>
     <FormActionsContext value={props.formActions}>
@@ -44,7 +42,7 @@ export const FormContextProvider = (props: ProviderProps) => (
 
 const useFormSelector = createContextSelector(FormContext);
 
-/** Returns the contexts and the hook that the pages of a form need. All forms share the same contexts. */
+/** All forms share the same contexts. */
 export const createFormHelpers = () => ({
   FormContextProvider,
   FormContext,
@@ -58,10 +56,7 @@ export function useFieldName(fieldName?: string): string {
   return fieldName || surroundingFieldName || '';
 }
 
-/**
- * Returns the state of a field, and a function that changes it. If `fieldName` is missing, uses the name of the
- * surrounding `FormField`.
- */
+/** If `fieldName` is missing, uses the name of the surrounding `FormField`. */
 export function useFormField<Value = AnyValue>(fieldName?: string) {
   const name = useFieldName(fieldName);
   const { setFormField } = useContext(FormActionsContext);

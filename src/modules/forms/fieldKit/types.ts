@@ -1,12 +1,8 @@
 import type { AnyValue, PositionRef, ScrollRef } from '../types';
 
-/**
- * Returns whether an option of a radio group is selected. `value` is the value of the field, and `optionValue` is the
- * value of the option.
- */
+/** Returns whether an option of a radio group is selected. */
 export type Comparison = (value: AnyValue, optionValue: AnyValue) => boolean;
 
-/** The state of one field. Forms can add further properties. */
 export type FormFieldState<Value = AnyValue> = {
   value?: Value | null;
   /** `undefined` before the first validation, and `null` while a validation is pending. */
@@ -28,28 +24,24 @@ export type FormFieldState<Value = AnyValue> = {
 
 export type FieldStates<Name extends string = string> = Readonly<Partial<Record<Name, FormFieldState>>>;
 
-/** Properties that are merged into the state of a field, or a function that returns them. */
 export type FieldPatch = FormFieldState | ((field: FormFieldState | undefined) => FormFieldState | undefined);
 
 export type FormActions = {
   setFormField: (fieldName: string, patch: FieldPatch) => void;
-  /**
-   * Checks whether the fields of a page are valid, and stores the result. The form is only valid if all its pages are
-   * valid.
-   */
+  /** Checks whether the fields of a page are valid, and stores the result. */
   setPageValidity: (page: string | number, fieldNames: readonly string[]) => void;
-  /** Sets whether a page is being validated. During a validation, the form is not valid. */
+  /** `isRunning` is true during a validation. The form then counts as invalid. */
   setIsRunning: (isRunning: boolean) => void;
-  /** Creates and stores a ref for the view of a field. `showMissing` uses this ref to scroll to the field. */
+  /** `showMissing` uses this ref to scroll to the field. */
   addPositionRef: (fieldName: string) => PositionRef | undefined;
   /**
-   * Shows the errors of all fields that are missing or invalid, and scrolls to the first of these fields. The names
-   * must be in the order in which the page shows the fields.
+   * Shows the errors of all invalid fields, and scrolls to the first one. The names must be in the order in which the
+   * page shows the fields.
    */
   showMissing: (fieldNames: readonly string[]) => void;
 };
 
 export type FormScrollRef = ScrollRef;
 
-/** Gets the result of a field's validation, and returns the result that the field should show. */
+/** Replaces the validity and the error message of a field. */
 export type ValidityHandler = (valid: FormFieldState['valid']) => Pick<FormFieldState, 'valid' | 'errorMessage'>;

@@ -12,8 +12,8 @@ export function isFieldValid(field?: FormFieldState): boolean {
 }
 
 /**
- * The state of a form. When a field changes, only that field and the component that calls this hook render again. A
- * nested form needs the scroll view of the outer form as `outerScrollRef`.
+ * When a field changes, only that field and the component that calls this hook render again. A nested form needs the
+ * scroll view of the outer form.
  */
 export function useForm(initialFormData: FieldStates | (() => FieldStates) = {}, outerScrollRef?: FormScrollRef) {
   const [formData, setFormData] = useState(initialFormData);

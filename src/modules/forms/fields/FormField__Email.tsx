@@ -9,7 +9,6 @@ import { getAccessibleName, getPlaceholder } from './itemTexts';
 import { useDebouncedWrite } from './useDebouncedWrite';
 import { useTypedText } from './useTypedText';
 
-/** A field for an email address. Writes and validates the address when the patient pauses or leaves the field. */
 export function FormField__Email(props: FieldProps<EmailItem>) {
   const { item, setValue: createSetter, targetData, isFocused, onFocus, onBlur } = props;
   const { id, value, disabled, valid, fieldProps, validatorErrorMessage } = item;
@@ -32,8 +31,7 @@ export function FormField__Email(props: FieldProps<EmailItem>) {
   useWriteBeforeSubmit(debouncedWrite.flush);
 
   const validateInitialValue = useEffectEvent(() => {
-    // Even a valid item has an error message after its validation. So an item without a message has not been validated
-    // yet.
+    // The validator always sets a message. Without a message, the item has not been validated yet.
     if (value && !validatorErrorMessage) setItem?.(value);
   });
   useEffect(() => validateInitialValue(), []);

@@ -10,7 +10,6 @@ import type { FieldProps } from '../types';
 import { getAccessibleName, getPlaceholder } from './itemTexts';
 import { useTypedText } from './useTypedText';
 
-/** A text field. By default, it writes the text to the form when the patient leaves the field. */
 export function FormField__Text(props: FieldProps<TextItem>) {
   const { item, setValue: createSetter, targetData, isFocused, onFocus, onBlur } = props;
   const { id, value, disabled, valid, fieldProps, autoTrim, allowImmediateSync } = item;
@@ -67,7 +66,6 @@ const multilineStyle = { minHeight: 52, textAlignVertical: 'top' } as const;
 
 type FocusOptions = { inputRef: RefObject<TextFieldRef | null>; disabled?: boolean; autoFocus?: boolean };
 
-/** If a field with `autoFocus` is disabled at first, focuses it as soon as it is enabled. */
 function useFocusWhenEnabled({ inputRef, disabled, autoFocus }: FocusOptions) {
   const wasDisabledRef = useRef(disabled);
   useEffect(() => {

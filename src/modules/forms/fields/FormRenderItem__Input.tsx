@@ -5,7 +5,6 @@ import type { InputItem } from '../items/input';
 import type { FieldProps } from '../types';
 import { getAccessibleName } from './itemTexts';
 
-/** A text field that writes its text to the form after each key press. */
 export function FormRenderItem__Input(props: FieldProps<InputItem>) {
   const { item, setValue: createSetter, targetData = '' } = props;
   const { id, value, placeholder, autoTrim, disabled, fieldProps } = item;

@@ -14,17 +14,16 @@ export type RowSettings = Pick<ListSelectionProps, 'titleTextProps' | 'subtitleT
   textContent?: ItemFunction<[props: ItemProps], ReactNode>;
 };
 
-/** Converts the settings and the value of an item to the props of `ListSelection`. */
 export function getRowProps(props: ItemProps<AnyValue>): ListSelectionProps {
   const item: RowSettings & { value?: unknown } = props.item;
   const { value, titleTextProps, subtitleTextProps } = item;
   const isFilledText = typeof value === 'string' && value !== '';
   const isObject = typeof value === 'object' && value !== null;
   return {
-    // `ListSelection` shows an action link for each value except `undefined` and `null`, even for '' or `false`.
+    // `ListSelection` would show an action link for '' or `false`, so replace such values.
     value: isFilledText || isObject ? value : undefined,
     placeHolder: getPlaceholder(props) || 'Select',
-    // A plain text in `subtitle` belongs to the heading above the row.
+    // The heading above the row already shows a plain text.
     subtitle: typeof item.subtitle === 'function' ? item.subtitle(props.item) : undefined,
     textContent: item.textContent?.(props),
     errorAriaProps: props.errorAriaProps,

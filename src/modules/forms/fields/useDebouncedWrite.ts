@@ -13,7 +13,6 @@ export function createDebouncedWrite(delayMs: number) {
     cancel();
     write?.();
   };
-  /** Replaces a write that is already scheduled. */
   const schedule = (write: () => void) => {
     cancel();
     scheduledWrite = write;

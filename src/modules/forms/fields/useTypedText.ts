@@ -1,9 +1,6 @@
 import { useState } from 'react';
 
-/**
- * Returns the text that a field shows. The field writes this text to its form item with a delay. So while the patient
- * is typing, the text can be newer than `itemValue`.
- */
+/** Returns the text that a field shows. While the patient is typing, this text can be newer than `itemValue`. */
 export function useTypedText(itemValue: unknown) {
   const itemText = String(itemValue ?? '');
   const [text, setText] = useState(itemText);
@@ -25,9 +22,9 @@ export function useTypedText(itemValue: unknown) {
   return {
     text,
     setText,
-    /** Call this function before writing a text to the item, or the hook treats the text as an external change. */
+    /** Call this before writing a text to the item, or the text counts as a change by the form itself. */
     setWrittenText,
-    /** Increases each time the form itself changes the value. Effects can use this count as a dependency. */
+    /** Increases each time the form itself changes the value. */
     externalChangeCount,
   };
 }

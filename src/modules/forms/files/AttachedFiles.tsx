@@ -10,7 +10,6 @@ import { Language } from '@/texts/Language';
 type Props = Pick<ListSelectionProps, 'valid' | 'optional' | 'errorAriaProps'> & {
   files: readonly MediaPayload[];
   multiple?: boolean;
-  /** The title of each attached file. */
   titleOnItem?: string;
   placeholder?: string;
   disabled?: boolean;
@@ -21,7 +20,6 @@ type Props = Pick<ListSelectionProps, 'valid' | 'optional' | 'errorAriaProps'> &
 
 const iconProps = { width: 30, height: 30, color: Theme.Colors.brand.gray900, strokeWidth: 1.2 };
 
-/** The attached files, and a row that adds a file. This row is hidden if no more files are allowed. */
 export function AttachedFiles(props: Props) {
   const { files, multiple, titleOnItem, placeholder, disabled, onPressFile, onPressAdd, onRemove, ...addRowProps } =
     props;

@@ -3,7 +3,6 @@ import { useNavigation } from '@react-navigation/native';
 import { ScreenNames } from '@/modules/selectors/routeNames';
 import type { CameraRollParams, MediaChooserParams, MediaPayload, MediaResult } from '@/modules/selectors/types';
 
-/** The screen with which the patient selects and uploads a file, and additional route params for that screen. */
 export type FileSelector = {
   /** The default is "MediaChooser". */
   selectorType?: 'MediaChooser' | 'CameraRoll';
@@ -11,7 +10,6 @@ export type FileSelector = {
   cameraRollParams?: CameraRollParams;
 };
 
-/** Returns the attached files from the value of a field, which may be empty or invalid. */
 export const getAttachedFiles = (value: unknown): MediaPayload[] => (Array.isArray(value) ? value : []);
 
 export function useFileSelector({ selectorType, mediaChooserParams, cameraRollParams }: FileSelector) {
@@ -28,10 +26,7 @@ export function useFileSelector({ selectorType, mediaChooserParams, cameraRollPa
 
 const fileSelectorRoutes: unknown[] = [ScreenNames.CameraRoll, ScreenNames.MediaChooser];
 
-/**
- * Adds the selected file to the list. If the patient has pressed an attached file before, the selected file replaces
- * that file. Returns `undefined` if the patient has selected no file.
- */
+/** Returns `undefined` if the patient has selected no file. */
 export function addSelectedFile(
   files: MediaPayload[],
   result: MediaResult,

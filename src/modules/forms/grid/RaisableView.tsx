@@ -1,7 +1,6 @@
 import { createContext, useContext, useEffect, useState } from 'react';
 import { StyleSheet, View, type ViewProps } from 'react-native';
 
-/** The function that raises the surrounding `RaisableView`. */
 const RaiseParentContext = createContext<((isRaised: boolean) => void) | undefined>(undefined);
 
 /**
@@ -18,7 +17,6 @@ export function RaisableView({ style, children }: Pick<ViewProps, 'style' | 'chi
   );
 }
 
-/** Returns the style that raises a view above its siblings. Also raises each `RaisableView` that contains this view. */
 export function useRaiseWithParents(isRaised = false) {
   const raiseParent = useContext(RaiseParentContext);
   useEffect(() => {

@@ -1,7 +1,7 @@
 import type { ComponentType, ReactNode } from 'react';
 import type { StyleProp, ViewStyle } from 'react-native';
 
-/** The id of a form item, "__blank__" for an empty cell, or nothing. */
+/** An item id, or "__blank__" to leave a cell empty. */
 export type LayoutItemID = string | null | undefined;
 
 /**
@@ -26,14 +26,10 @@ export type GridSettings = Gaps & {
   renderItem?: (item: LayoutItemID) => ReactNode;
 };
 
-/** A part of a layout that has its own settings. */
 export type GridBlock = GridSettings & { data: string | readonly FormLayout[]; cellStyle?: StyleProp<ViewStyle> };
 
 type LayoutObject = Omit<GridBlock, 'data'> & { data: LayoutItemID | readonly FormLayout[] };
 
-/**
- * A part of a layout can be an id, a list, or an object with settings. This function returns an object for all three.
- */
 export function toLayoutObject(layout: FormLayout): LayoutObject {
   const isGridBlock = layout && typeof layout === 'object' && 'data' in layout;
   return isGridBlock ? layout : { data: layout };

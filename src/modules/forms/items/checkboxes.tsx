@@ -7,7 +7,7 @@ import { getOptionLabel, type Option } from '../choices/option';
 import { getAccessibleName } from '../fields/itemTexts';
 import type { FieldProps, ItemBase, ItemType } from '../types';
 
-/** A list of checkboxes. The value contains the ticked options, in the order in which the patient has ticked them. */
+/** The value contains the ticked options, in the order in which the patient has ticked them. */
 export type CheckboxesListItem = ItemBase<readonly Option[]> & {
   type: 'checkboxes';
   options: readonly Option[];

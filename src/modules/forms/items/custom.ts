@@ -1,8 +1,6 @@
 import type { ItemBase } from '../types';
 
-/**
- * An item that is rendered by its own `component`. `CustomFields` are additional fields that only this component uses.
- */
+/** `CustomFields` are additional fields that only the item's `component` uses. */
 export type CustomItem<Value = unknown, CustomFields = Record<string, unknown>> = ItemBase<Value> & {
   type: 'custom';
 } & CustomFields;

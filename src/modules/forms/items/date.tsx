@@ -8,13 +8,13 @@ import { getFormattedDate } from '../date/getFormattedDate';
 import type { RowSettings } from '../fields/rowProps';
 import type { AnyValue, FieldProps, ItemBase, ItemFunction, ItemType } from '../types';
 
-/** A date. The value is a text such as "2024-03-07". */
+/** The value is a text such as "2024-03-07". */
 export type DateItem = Omit<ItemBase<string>, 'subtitle'> &
   RowSettings & {
     type: 'date';
-    /** The format in which the date is shown. The default is "MMM D, YYYY". */
+    /** The default is "MMM D, YYYY". */
     dateFormat?: string;
-    /** Returns the text that shows the date. Replaces `dateFormat`. */
+    /** Returns the shown text. `dateFormat` is then ignored. */
     displayFormatter?: ItemFunction<[item: DateItem], string>;
     /** "listbox" looks like a row of a list. By default, the item looks like a text field. */
     componentDisplay?: 'listbox';
@@ -22,13 +22,9 @@ export type DateItem = Omit<ItemBase<string>, 'subtitle'> &
     /** Shows the link "Change" after the date. */
     showTailText?: boolean;
     fieldProps?: Pick<TextFieldProps, 'style' | 'textStyle' | 'panelType'>;
-    /**
-     * By default, the patient selects the date in a modal with a date wheel. False opens the calendar screen instead.
-     */
+    /** False opens the calendar screen instead of a modal with a date wheel. */
     isNative?: boolean;
-    /** Passed to the calendar screen. */
     allowedDays?: DateMembers['allowedDays'];
-    /** Passed to the calendar screen. */
     blockedDates?: DateMembers['blockedDates'];
     /** Additional route params for the calendar screen. */
     extraScreenParams?: object;

@@ -17,23 +17,16 @@ import {
 } from '../files/attachments';
 import type { FormItems, ItemBase, ItemFunction, ItemProps, ItemType, Resolvable } from '../types';
 
-/** An item to which the patient can attach files. The value is the list of attached files. */
 export type FilesItem = ItemBase<readonly MediaPayload[]> &
   FileSelector & {
     type: 'filesV3';
     multiple?: boolean;
-    /** The title of each attached file. */
+    /** One title for all files. */
     titleOnItem?: Resolvable<string>;
     placeholder?: Resolvable<string>;
-    /**
-     * Called before the patient selects a file. If this function returns false or nothing, the patient can't select a
-     * file. To show an error message, the function can call `reject`.
-     */
+    /** If this function returns false or nothing, the patient can't select a file. `reject` shows an error message. */
     precondition?: (formData: FormItems, reject: (errorMessage: string) => void) => unknown;
-    /**
-     * Called when the patient presses an attached file or the row that adds a file. Replaces the default action, which
-     * opens the screen for selecting a file.
-     */
+    /** Replaces the default action, which opens the screen for selecting a file. */
     onPress?: ItemFunction<[props: ItemProps, add: (index?: number) => void, remove: (index: number) => void], void>;
   };
 
@@ -59,9 +52,7 @@ function FileCardFormV3(props: ItemProps<FilesItem>) {
     setItem(files, { valid: false, validatorErrorMessage }, skipValidation);
   };
   const remove = (index: number) => setItem(removeFile(files, index));
-  /**
-   * Lets the patient select a file that replaces the file at `replacedIndex`. Without an index, adds the selected file.
-   */
+  /** Without an index, adds the selected file. */
   const add = (replacedIndex?: number) => {
     if (item.precondition && !item.precondition(props.getFormData(), reject)) return;
     openFileSelector({

@@ -4,7 +4,7 @@ import { FormRenderItem__Input } from '../fields/FormRenderItem__Input';
 import type { ItemBase, ItemType } from '../types';
 import { validateText } from './text';
 
-/** An older text field that no form of the app uses any more. For new forms, use `TextItem`. */
+/** For new forms, use `TextItem`. */
 export type InputItem = ItemBase<string> & {
   type: 'input';
   placeholder?: string;

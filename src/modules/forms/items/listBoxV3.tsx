@@ -8,10 +8,7 @@ import { resolveSetting } from '../fields/itemTexts';
 import { getRowProps, type RowSettings } from '../fields/rowProps';
 import type { AnyValue, FormItems, ItemBase, ItemFunction, ItemProps, ItemType } from '../types';
 
-/**
- * A row that opens a screen with a list, for example of cities. The value is the entry that the patient selects in that
- * list.
- */
+/** A row that opens a screen with a list, for example of cities. The value is the selected entry of the list. */
 export type ListBoxItem<Value = unknown> = Omit<ItemBase<Value>, 'title' | 'subtitle'> &
   RowSettings &
   Pick<ListSelectionProps, 'icon' | 'actionOnPress'> & {
@@ -19,13 +16,13 @@ export type ListBoxItem<Value = unknown> = Omit<ItemBase<Value>, 'title' | 'subt
     /** Returns the text for the selected value. */
     title?: ItemFunction<[item: AnyValue], ReactNode>;
     /**
-     * The route params of the screen with the list. `dataType` is the kind of list. The param `data` contains the rows
-     * of the list, or is a function that returns them.
+     * The route params of the screen with the list. `data` contains the rows of the list, or is a function that returns
+     * them.
      */
     filterScreenProps: { dataType: string } & Record<string, AnyValue>;
     /**
-     * Called before the screen with the list opens. Returns additional route params for that screen. If this function
-     * returns nothing, the screen doesn't open. To show an error message, the function can call `reject`.
+     * Returns additional route params for the screen with the list. If this function returns nothing, the screen
+     * doesn't open. `reject` shows an error message.
      */
     precondition?: (
       formData: FormItems,

@@ -8,7 +8,7 @@ import type { FieldProps, ItemBase, ItemType, Validator } from '../types';
 /** `options` contains the titles of the buttons. `values` contains the value of each button at the same index. */
 export type ButtonOptions<Value = unknown> = { options: readonly string[]; values: readonly Value[] };
 
-/** Older option buttons that no form of the app uses any more. For new forms, use `SelectionsItem`. */
+/** For new forms, use `SelectionsItem`. */
 export type OptionsItem<Value = unknown> = ItemBase<Value> &
   ButtonOptions<Value> & {
     type: 'options';

@@ -6,7 +6,7 @@ import type { ItemBase, ItemProps, ItemType, Resolvable } from '../types';
 
 type PreviewValue = string | number | readonly Option[] | null | undefined;
 
-/** An item with read-only text. `value` can also be a function that calculates the text from other items. */
+/** `value` can also be a function that calculates the text from other items. */
 export type PreviewItem = ItemBase<Resolvable<PreviewValue>> & { type: 'preview' };
 
 /** Renders items of the type "preview", and the read-only values of most other items. */
@@ -16,7 +16,6 @@ function FormRenderItem__Preview(props: ItemProps) {
   return <Text xClass="Body1">{formatValue(resolveSetting(value, props))}</Text>;
 }
 
-/** Converts a value to text. For options, this is a list of their labels. */
 function formatValue(value: unknown): string {
   if (Array.isArray(value)) return value.map(formatValue).filter(Boolean).join(', ');
   if (value && typeof value === 'object') {

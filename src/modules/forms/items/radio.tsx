@@ -5,7 +5,7 @@ import { RadioItem } from '../choices/RadioItem';
 import { getAccessibleName } from '../fields/itemTexts';
 import type { FieldProps, ItemBase, ItemType } from '../types';
 
-/** A group of radio buttons. The value is the id of the selected option. */
+/** The value is the id of the selected option. */
 export type RadioListItem<ID extends Option['id'] = Option['id']> = ItemBase<ID> & {
   type: 'radio';
   options: readonly (RadioOption & { id: ID })[];

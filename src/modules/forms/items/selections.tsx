@@ -8,7 +8,6 @@ import { getAccessibleName } from '../fields/itemTexts';
 import type { FieldProps, ItemBase, ItemType } from '../types';
 import { type ButtonOptions, optionsValidator } from './options';
 
-/** A group of buttons, of which one can be selected. */
 export type SelectionsItem<Value = unknown> = ItemBase<Value> &
   ButtonOptions<Value> & {
     type: 'selections';
@@ -18,7 +17,6 @@ export type SelectionsItem<Value = unknown> = ItemBase<Value> &
     selectedProps?: { selected?: ButtonProps; normal?: ButtonProps };
   };
 
-/** A group of buttons, of which the patient can select one. Another press of the selected button deselects it. */
 export function RenderItem__Selections(props: FieldProps<SelectionsItem>) {
   const { item, setValue: createSetter, targetData, errorAriaProps } = props;
   const setItemValue = createSetter?.(targetData, item.id);

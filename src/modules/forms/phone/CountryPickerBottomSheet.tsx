@@ -27,7 +27,6 @@ type CountryPickerProps = {
   onOpen?: () => void;
 };
 
-/** A button that shows the country of a phone number. Opens a sheet in which the patient can select another country. */
 function CountryPickerBottomSheet(props: CountryPickerProps) {
   const { countryCode, callingCode, onSelectCountry, disabled, showFlag, onOpen } = props;
   const [isSheetOpen, setIsSheetOpen] = useState(false);
@@ -64,13 +63,11 @@ function CountryPickerBottomSheet(props: CountryPickerProps) {
 }
 
 type RenderOptions = Omit<CountryPickerProps, 'showFlag'> & {
-  /** The text in the phone number field. */
   number: string;
   /** If true, the patient can't select another country. */
   singleCode?: boolean;
 };
 
-/** Renders the calling code before a phone number, as a button that opens the list of countries. */
 export function renderCountryPicker({ number, singleCode, disabled, ...pickerProps }: RenderOptions) {
   if (singleCode && number.startsWith('+')) return undefined;
   return <CountryPickerBottomSheet {...pickerProps} disabled={singleCode || disabled} showFlag={!singleCode} />;

@@ -12,18 +12,14 @@ import { usePhoneNumber } from './usePhoneNumber';
 
 export type PhoneNumberFieldProps = FieldProps<PhoneNumberItem> & {
   showClearButton?: boolean;
-  /** Called when the patient presses Enter, after the number was written with `setValue`. */
+  /** Called after `setValue` when the patient presses Enter. */
   onSubmit?: () => void;
-  /** The analytics IDs of the text field and of the country picker. */
   analyticsIDObj?: { input?: string; country?: string };
 };
 
 /**
- * A field for a mobile number, with a country picker.
- *
- * Outside a form, the field calls `setValue(targetData, id)(formattedNumber, result)` after each check. For a valid
- * number, `formattedNumber` is a text such as "+639171234567". For an invalid number, `formattedNumber` is empty, and
- * `result.validatorErrorMessage` contains the error.
+ * Outside a form, the field calls `setValue(targetData, id)(formattedNumber, result)` after each check. For an invalid
+ * number, `formattedNumber` is empty, and `result.validatorErrorMessage` contains the error.
  */
 export function FormField__PhoneNumber(props: PhoneNumberFieldProps) {
   const { item, isFocused, onFocus, onBlur, showClearButton, onSubmit, analyticsIDObj } = props;

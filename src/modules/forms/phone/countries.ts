@@ -32,10 +32,7 @@ function hasNameOrCode({ name, otherNames, countryCode }: Country, normalizedTex
   return namesAndCode.some((nameOrCode) => normalizeText(nameOrCode) === normalizedText);
 }
 
-/**
- * Finds countries by a part of a name, of the country code or of the calling code. Exact matches come first: "UK" finds
- * the United Kingdom before Ukraine.
- */
+/** Exact matches come first: "UK" finds the United Kingdom before Ukraine. */
 export function findCountries(countries: readonly Country[], searchText: string): Country[] {
   const matchesSearch = createTextFilter(searchText);
   const foundCountries = countries.filter(({ name, otherNames, countryCode, callingCode }) =>

@@ -18,7 +18,7 @@ const errorMessages = { invalid: 'Please enter a valid mobile number', unsupport
 /** Whether a number has one of the new Philippine mobile prefixes, which the phone number library rejects. */
 const hasPrefixMissingInLibrary = (number: string): boolean => /^\+639(?:04|00|13|40|80|82|41)\d{7}$/.test(number);
 
-/** Returns "63" for "PH". Returns an empty text for a country that the library doesn't know. */
+/** Returns an empty text for a country that the library doesn't know. */
 export function getCallingCode(countryCode: string): string {
   if (countryCode === HOME_COUNTRY) return HOME_CALLING_CODE;
   const { isSupportedCountry, getCountryCallingCode } = loadPhoneLibrary();
@@ -42,7 +42,6 @@ export function isPhoneNumber(value: unknown): value is string {
   return parsedNumber !== undefined;
 }
 
-/** Returns the country of a number with a calling code, or the Philippines if there is no number. */
 export function getCountryCode(number?: string | null): string {
   if (!number || philippineMobilePattern.test(number)) return HOME_COUNTRY;
   return checkPhoneNumber(number, {}).countryCode;
@@ -51,7 +50,7 @@ export function getCountryCode(number?: string | null): string {
 type MobileNumber = { error?: undefined; formattedNumber: string; number: string; countryCode: string; code: string };
 type ReadResult = { error: string } | MobileNumber;
 
-/** Parses a typed number. If the number contains a calling code, `countryCode` is ignored. */
+/** If the number contains a calling code, `countryCode` is ignored. */
 function parseNumber(typedNumber: string, countryCode: string): PhoneNumber | undefined {
   const cleanedNumber = cleanNumber(typedNumber);
   const parsedNumber = loadPhoneLibrary().parsePhoneNumberFromString(cleanedNumber, {
@@ -65,7 +64,7 @@ function parseNumber(typedNumber: string, countryCode: string): PhoneNumber | un
   return undefined;
 }
 
-/** Whether a text is a valid phone number, either of a mobile phone or of a landline. @unused */
+/** @unused */
 export const preValidator = (number: string, countryCode: string): boolean => !!parseNumber(number, countryCode);
 
 function readMobileNumber(typedNumber: string, countryCode: string): ReadResult {
@@ -83,7 +82,7 @@ function readMobileNumber(typedNumber: string, countryCode: string): ReadResult 
   };
 }
 
-/** The result of a check. The fields of the result are written to the form item. */
+/** The fields of the result are written to the form item. */
 export type PhoneNumberCheck = Required<
   Pick<PhoneNumberSettings, 'code' | 'countryCode' | 'number' | 'formattedNumber'>
 > & {
@@ -98,36 +97,29 @@ type CheckOptions = Pick<
   'countryCode' | 'strictCountryCode' | 'strictCodeErrorMessage' | 'allowTestAccount'
 >;
 
-/** Checks a mobile number from a field with a country picker. */
 export function checkPhoneNumber(typedNumber: string, options: CheckOptions): PhoneNumberCheck {
   const countryCode = options.strictCountryCode || options.countryCode || HOME_COUNTRY;
   const readResult = readMobileNumber(typedNumber, countryCode);
   return createCheckResult(readResult, { ...options, countryCode, shownNumber: typedNumber });
 }
 
-/**
- * Checks a mobile number from a field without a country picker. `accountNumber` is the number of the current account.
- */
 export function checkWithoutPicker(
   typedNumber: string,
-  accountNumber: string,
+  accountMobileNumber: string,
   options: CheckOptions & Pick<PhoneNumberSettings, 'otherCountry'>,
 ): PhoneNumberCheck {
-  const readResult = readWithoutPicker(typedNumber, accountNumber, options.otherCountry);
+  const readResult = readWithoutPicker(typedNumber, accountMobileNumber, options.otherCountry);
   const shownNumber = readResult.error === undefined ? readResult.number : typedNumber;
   const checkResult = createCheckResult(readResult, { ...options, countryCode: HOME_COUNTRY, shownNumber });
   return { ...checkResult, countryCode: HOME_COUNTRY };
 }
 
 /**
- * Reads a number from a field without a country picker. The field accepts numbers from the Philippines, from the
- * country of the account's number, and from `otherCountry`.
- *
  * The same digits can be a valid number in several countries: "917 555 1234" is a mobile number in the Philippines and
- * in New York. The account's own number then has priority, followed by the first country in the order above.
+ * in New York. The account's own number then has priority, followed by the first accepted country.
  */
-function readWithoutPicker(typedNumber: string, accountNumber: string, otherCountry?: string): ReadResult {
-  const parsedAccountNumber = parseNumber(accountNumber, HOME_COUNTRY);
+function readWithoutPicker(typedNumber: string, accountMobileNumber: string, otherCountry?: string): ReadResult {
+  const parsedAccountNumber = parseNumber(accountMobileNumber, HOME_COUNTRY);
   const possibleCountries = [HOME_COUNTRY, parsedAccountNumber?.country, otherCountry];
   const acceptedCountries = possibleCountries.filter((countryCode) => countryCode !== undefined);
 
@@ -144,14 +136,13 @@ function readWithoutPicker(typedNumber: string, accountNumber: string, otherCoun
   if (!isFromAcceptedCountry) return { error: errorMessages.invalid };
   if (callingCode === HOME_CALLING_CODE) return mobileNumber;
 
-  // The field reads its text again later. Without the calling code, it could then read a Philippine number.
+  // Without the calling code, the next check could take the foreign number for a Philippine one.
   const wasTypedWithCallingCode = cleanNumber(typedNumber).startsWith('+');
   const keepsCallingCode = wasTypedWithCallingCode || !!ownNumber;
   return keepsCallingCode ? { ...mobileNumber, number: mobileNumber.formattedNumber } : mobileNumber;
 }
 
 type ResultOptions = CheckOptions & {
-  /** The text that the field shows if the number is invalid. */
   shownNumber: string;
 };
 
@@ -169,7 +160,6 @@ function createInvalidResult(errorMessage: string, options: ResultOptions): Phon
   return { ...resetValidator({ number: shownNumber, countryCode }), valid: false, validatorErrorMessage };
 }
 
-/** Returns an error message if the options don't allow the number. */
 function getOptionsError({ formattedNumber, countryCode }: MobileNumber, options: CheckOptions) {
   const { strictCountryCode, allowTestAccount } = options;
   const isOtherCountry = strictCountryCode && countryCode !== strictCountryCode;
@@ -188,8 +178,7 @@ type UncheckedNumber = Pick<PhoneNumberSettings, 'number' | 'countryCode'>;
 export function resetValidator(uncheckedNumber: UncheckedNumber): PhoneNumberCheck {
   const { number: typedNumber = '', countryCode = HOME_COUNTRY } = uncheckedNumber;
   const callingCode = getCallingCode(countryCode);
-  // The field shows the calling code separately, so remove it from the number: "+63917" becomes "917". While the
-  // patient is still typing the code, the number stays the same, for example "+6".
+  // The field shows the calling code separately, so remove it from the number: "+63917" becomes "917".
   const shownNumber = typedNumber.replace(`+${callingCode}`, '');
   return {
     code: callingCode,

@@ -1,6 +1,6 @@
 import type { TextFieldProps } from '@/components/inputs/TextField';
 
-/** The settings of an item with a mobile number, and the results of its last check. */
+/** The settings of a mobile number field, and the result of its last check. */
 export type PhoneNumberSettings = {
   /** The calling code without "+", such as "63". */
   code?: string;

@@ -8,10 +8,7 @@ import { evaluateOptionalProperty } from '../validateItem';
 import { checkItemNumber } from './checkItemNumber';
 import { getCountryCode, HOME_COUNTRY, isPhoneNumber, type PhoneNumberCheck, resetValidator } from './phoneNumbers';
 
-/**
- * The state of a phone number field. Checks the number when the patient pauses or leaves the field, and writes the
- * result to the form item.
- */
+/** Checks the number when the patient stops typing or leaves the field. */
 export function usePhoneNumber({
   item,
   setValue: createSetter,
@@ -65,10 +62,6 @@ export function usePhoneNumber({
   return { ...shownNumber, changeNumber, selectCountry, clearNumber, checkNow: debouncedCheck.flush };
 }
 
-/**
- * Returns the state of the field before the first check. If the value of the item is not a phone number, the field is
- * empty.
- */
 function getUncheckedNumber(item: PhoneNumberItem): PhoneNumberCheck {
   const { value, valid = null, strictCountryCode } = item;
   const number = isPhoneNumber(value) ? value : '';
@@ -76,10 +69,6 @@ function getUncheckedNumber(item: PhoneNumberItem): PhoneNumberCheck {
   return { ...resetValidator({ number, countryCode }), valid };
 }
 
-/**
- * A field without a country picker accepts Philippine numbers, and numbers from one other country. Returns this other
- * country: the foreign country of `value` or of `prefilledValue`, or else the previous `otherCountry`.
- */
 function getOtherCountry({ singleCode, value, valid, prefilledValue, otherCountry }: PhoneNumberItem) {
   if (!singleCode) return undefined;
   const currentNumber = valid === false ? '' : value;

@@ -13,7 +13,6 @@ import { returnTo } from '@/core/navigation/returnTo';
 
 import type { FormInstance } from '../routeNames';
 
-/** Lets the patient start a new form or continue with saved input. Returns the id of the chosen `FormInstance`. */
 export function FormInstances({ route }: ScreenProps<'Modal__FormInstances'>) {
   const { data: savedInstances = [], prevRoute } = route.params;
   const currentTime = toISOString();

@@ -110,10 +110,6 @@ function Page({ controller, hasDraft }: { controller: FormController; hasDraft: 
   );
 }
 
-/**
- * Replaces the form if its data could not be fetched, if the form has set `errorObject`, or if the route param
- * `formType` is not the name of a form.
- */
 function ErrorMessage({ controller, loadQuery }: ReturnType<typeof useFormController>) {
   const { state, formClass: currentForm } = controller;
   const customMessage = currentForm.errorRender?.(loadQuery.failure, loadQuery.refresh);

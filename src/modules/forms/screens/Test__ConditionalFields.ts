@@ -7,11 +7,7 @@ import { dataObjectCreator } from '../useFormItems';
 
 const shouldFieldShow = (_item: FormItem, formData: FormItems) => formData.checkbox?.value;
 
-/**
- * An example of a simple form, as a template for new forms. The app can't open this form, because `FormTypes` doesn't
- * contain it.
- * @unused
- */
+/** An example of a simple form, as a template for new forms. @unused */
 export class Test__ConditionalFields extends BaseForm {
   static cacheEnabled = true;
 

@@ -15,7 +15,6 @@ import type { FormScreenProps } from '../controller/types';
 /** Creating the form would slow down the entry animation of the screen, so wait until the animation has ended. */
 const SETUP_DELAY_MS = 450;
 
-/** Creates the `FormController` of the screen. Renders the screen after each change of the form's state. */
 export function useFormController(Form: FormClass) {
   const props = useFormScreenProps(Form);
   const [controller] = useState(() => new FormController(props));
@@ -52,10 +51,6 @@ export function useFormController(Form: FormClass) {
   return { controller, loadQuery };
 }
 
-/**
- * Returns the props of the form: the route, the navigation, and the values and actions that the form selects from the
- * store.
- */
 function useFormScreenProps(Form: FormClass) {
   const route = useRoute();
   const navigation = useNavigation();
