@@ -39,8 +39,8 @@ export function addGrowthRoutes(api: Hono, sandbox: Sandbox) {
     if (!isMissingOrPositive(height) || !isMissingOrPositive(weight)) return respondRejected(context);
     if (!height && !weight) return respondRejected(context);
 
-    // Each day has only one measurement. If the parents add or move a measurement to a day that already has one, merge
-    // both.
+    // Each day has only one measurement, so merge a new or moved one with the measurement of that day. An edit on the
+    // same day replaces all values.
     const measurementOfDay = findMeasurement(day);
     const measurementToMerge = measurementOfDay === editedMeasurement ? undefined : measurementOfDay;
     const newMeasurement = {
