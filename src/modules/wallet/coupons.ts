@@ -24,7 +24,7 @@ export const couponSchema = objectOf({
   redemptioncode: optional(id),
   shortname: optional(text),
   name: optional(text),
-  /** The upload id of the file that came with the coupon. */
+  /** The id of the file that came with the coupon. */
   fileid: optional(id),
   uploadid: optional(id),
   couponimageurl: optional(text),

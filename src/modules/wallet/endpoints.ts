@@ -9,7 +9,7 @@ export const ENDPOINTS = {
   unclaimedLoyaltyPoints: '/wallet/loyaltypoints/unclaimed',
   claimLoyaltyPoints: (id: string) => path`/wallet/loyaltypoints/claim/${id}`,
   claimAllLoyaltyPoints: '/wallet/loyaltypoints/claim/all',
-  /** The back end expects "/api" twice in this URL. */
+  /** Intended: the base URL ends with "/api", too. */
   prescriptionURL: (code: string) => path`/api/wallet/loyaltypoints/prescription/${code}`,
   rewardCatalog: '/wallet/loyaltypoints/catalog',
   redeemReward: '/wallet/loyaltypoints/redeem',

@@ -12,7 +12,7 @@ import type { WalletRedeemable } from './schemas';
  */
 export type CouponOrGiftCard = WalletRedeemable | RedemptionRecord;
 
-/** Only coupons and gift cards from the wallet have a `wallet_id`. */
+/** An item on a bill has no `wallet_id`. */
 export const isRedemptionSchemaType = (item: CouponOrGiftCard): item is RedemptionRecord => !('wallet_id' in item);
 
 function getDiscount(item: CouponOrGiftCard) {

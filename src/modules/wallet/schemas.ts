@@ -113,6 +113,6 @@ export const couponsResponseSchema = objectOf({ result: success, coupons: listOf
 export const couponOrderResponseSchema = objectOf({ result: success, orderid: optional(id) });
 export const programmeSignUpResponseSchema = objectOf({
   result: success,
-  /** Must not be empty. */
+  /** `''` is invalid. */
   responseid: (input) => id(input) || undefined,
 });

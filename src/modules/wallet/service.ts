@@ -15,7 +15,7 @@ import { Wallet } from './walletSlice';
 
 type PostOptions = {
   body?: object;
-  /** Replaces the URL in crash reports if the URL contains a secret. */
+  /** Shown in crash reports instead of a URL with a secret. */
   urlInCrashReports?: string;
 };
 
@@ -76,7 +76,6 @@ type Page = {
   items?: WalletRedeemable[];
 };
 
-/** Fetches one page of a list. With `codeToAdd`, first adds the coupon or gift card with this code to the wallet. */
 async function fetchPage(listName: ListName, { offset, codeToAdd }: PageOptions): Promise<Page> {
   const url = walletLists[listName].path + query({ offset, limit: pageSize, redeem_code: codeToAdd });
   const response = await _get(url);
@@ -85,7 +84,7 @@ async function fetchPage(listName: ListName, { offset, codeToAdd }: PageOptions)
   const items = page[listName];
   if (result === STATUS_CODES.APIError) {
     const isCodeRejected = codeToAdd !== undefined;
-    // The screen shows a message for this `result`.
+    // The wallet screen explains this `result`.
     if (isCodeRejected) return { result };
     throw new WalletResultError();
   }
@@ -142,7 +141,7 @@ function refreshAfterOutage(listName: ListName, error: unknown): void {
   if (isOutage(error)) retryOnOutage(() => refreshList(listName)).catch(() => {});
 }
 
-/** Fetches and saves the whole list. If the list contains the code, returns a successful result without items. */
+/** The result has no `items`, because `refreshList` has already saved them. */
 async function refreshAndFindCode(listName: ListName, code: string): Promise<Page | undefined> {
   const allItems = await refreshList(listName);
   const isCodeInWallet = allItems.some(({ redeem_code }) => redeem_code === code);
@@ -150,8 +149,8 @@ async function refreshAndFindCode(listName: ListName, code: string): Promise<Pag
 }
 
 /**
- * Sends the code of a coupon or gift card. Returns the first page of the list. If the response is lost but the code was
- * added, saves the whole list and returns no items.
+ * Adds the coupon or gift card with this code to the wallet. Returns the first page of the list, or no items if the
+ * whole list is already saved.
  */
 async function sendCode(listName: ListName, code: string): Promise<Page> {
   const { listFetcher } = walletLists[listName];
@@ -167,10 +166,7 @@ async function sendCode(listName: ListName, code: string): Promise<Page> {
   }
 }
 
-/**
- * Adds a coupon or gift card to the wallet. Returns the `result` of the response: one of `STATUS_CODES`, which can be
- * an error.
- */
+/** Returns one of `STATUS_CODES`, which can be an error. */
 async function addCode(listName: ListName, code: string) {
   const { result, items: firstPage } = await sendCode(listName, code);
   const hasNewList = !!firstPage;
@@ -216,7 +212,6 @@ export const getAllGiftCards = () =>
   });
 
 type RefundResult = {
-  /** Missing if the response doesn't contain the refunded gift card. */
   giftCard?: WalletRedeemable;
 };
 
@@ -237,7 +232,7 @@ async function sendRefund(code: string): Promise<RefundResult> {
     .then(parseAs(refundResponseSchema));
   const findRefund = () => findRefundedGiftCard(code);
   try {
-    // The back end rejects a second refund. So after any failure, check whether the gift card is refunded now.
+    // A failure can mean that an earlier attempt was successful, so check whether the gift card is refunded.
     return await checkOutcomeOnFailure(refund, findRefund, { verifyAfter: 'any failure' });
   } catch (error) {
     refreshAfterOutage('giftcards', error);
@@ -250,14 +245,14 @@ async function refundGiftCard(code: string): Promise<WalletRedeemable | undefine
   // Update the store immediately. Otherwise, the card would look usable until the next successful fetch.
   const giftCards = store.getState().Wallet.giftcards.map((card) => {
     if (card.redeem_code !== code) return card;
-    // The response may not contain the card. Then only change the status of the stored card.
+    // If the response doesn't contain the card, change the status of the stored card.
     return refundedCard ?? { ...card, status: GiftCardStatuses.Refunded };
   });
   store.dispatch(Wallet.setGiftCards(giftCards));
   return refundedCard;
 }
 
-/** Refunds a gift card. Returns the card with its new status, or `undefined` if the response doesn't contain it. */
+/** Returns the refunded gift card, or `undefined` if the response doesn't contain it. */
 export const refundRequest = (code: string) =>
   runWalletTask({
     functionName: 'walletRefundRequest',

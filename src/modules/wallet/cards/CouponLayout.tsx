@@ -66,14 +66,14 @@ export const CouponLayout = memo(function CouponLayout(props: Props) {
 
 /** The notches look like holes in the card, because they have the same colour as the shadow around the card. */
 const notchColor = '#F2F2F2';
-/** The space between the dashed line and the notches. */
+/** The space at both ends of the dashed line. */
 const linePadding = 3;
 
 /** A dashed vertical line with a notch at each end. */
 function CouponDivider({ size, leftAreaWidth }: { size: Size; leftAreaWidth: number }) {
   const { overall: couponShape, cutMarker: dashedLine } = CouponShapesSpecs[size];
   const [height, setHeight] = useState(couponShape.minHeight);
-  // The divider fills the `gap` between the left and right area of the card.
+  // `CouponLayout` uses the same width as its `gap`.
   const dividerWidth = couponShape.borderRadius;
   const notchRadius = dividerWidth / 2;
   // Each path draws a half circle (`a`) from the left to the right edge of the divider.

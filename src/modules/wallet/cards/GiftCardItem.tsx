@@ -11,7 +11,6 @@ import { getGiftCardStatusText } from './cardTexts';
 
 type Props = { giftCardData: WalletRedeemable; isActive?: boolean; onPress?: (redeemCode: string) => void };
 
-/** Shows a gift card. If the gift card can no longer be used, also shows the reason. */
 export function GiftCardItem({ giftCardData: card, isActive = true, onPress }: Props) {
   if (!isActive) return <GiftCardItemDisabled card={card} />;
   return (

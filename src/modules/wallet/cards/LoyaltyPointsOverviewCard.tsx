@@ -13,7 +13,6 @@ import { WalletIcon } from './WalletIcon';
 
 const { gray600, dodgerblue, translucentBlue } = Theme.Colors.brand;
 
-/** Shows the patient's loyalty points. Opens the loyalty dashboard when pressed. */
 export function LoyaltyPointsOverviewCard() {
   const navigation = useNavigation();
   const { formattedPoints, unclaimedPoints, formattedUnclaimedPoints } = useLoyaltyPoints({ forceRefresh: true });

@@ -6,9 +6,8 @@ import { LineIllustration } from '@/components/illustrations/LineIllustration';
 import { Text } from '@/components/text/StyledText';
 
 const illustrationSize = 115;
-/** The height of the top bar and the tab menu. */
-const barsHeight = 136;
-/** The space between the illustration and the middle of the screen's free part. */
+const topBarAndTabMenuHeight = 136;
+/** The space between the illustration and the middle of the screen. */
 const gapAboveMiddle = 25;
 
 type Props = {
@@ -19,8 +18,8 @@ type Props = {
 
 export function WalletEmptyState({ text, fullScreen }: Props) {
   const { height: screenHeight } = useWindowDimensions();
-  const freeHeight = screenHeight - barsHeight;
-  // The margin, the illustration and the gap fill the upper half of the free part.
+  const freeHeight = screenHeight - topBarAndTabMenuHeight;
+  // The text starts near the middle of the space below the bars.
   const marginTop = Math.max(0, freeHeight / 2 - gapAboveMiddle - illustrationSize);
   return (
     <View style={[styles.column, fullScreen && { marginTop }]}>

@@ -10,7 +10,7 @@ const normal = {
   /** The diameter of the notches at both ends of the dashed line. */
   dividerWidth: 16,
   vLineStrokeWidth: 2,
-  /** The space between the dashed line and the notches. */
+  /** The space at both ends of the dashed line. */
   vLinePadding: 3,
   vLineDashArray: '3 3',
   vLineStrokeColor: Theme.Colors.brand.gray100,

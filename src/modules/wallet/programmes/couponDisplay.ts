@@ -10,9 +10,7 @@ import { type ProgrammeCoupon, RedeemableStatus } from '../coupons';
 /** Coupons with a higher number come first in a list. */
 const StatusPriorityValue: Record<string, number> = { expired: 1, availed_max: 2, availed: 3, issued: 4 };
 
-/**
- * Sorts coupons by status, usable ones first. Within a status, the coupon whose date is nearest to today comes first.
- */
+/** Sorts coupons by status, usable ones first. */
 export function sortByNearestCoupons(a: ProgrammeCoupon, b: ProgrammeCoupon): number {
   const currentTime = getCurrentTime();
   const getPriority = ({ status = '' }: ProgrammeCoupon) => StatusPriorityValue[status] ?? 0;

@@ -10,10 +10,10 @@ const createProgrammeCheck =
 const createCouponsCheck = (checkProgramme: ProgrammeCheck) => (coupons?: ProgrammeCoupon[] | null) =>
   Array.isArray(coupons) && coupons.some(({ programid }) => checkProgramme(programid));
 
-/** Whether the id belongs to the weight-management programme. */
+/** Recognises the ids of the weight-management programme. */
 export const isSaxenda = createProgrammeCheck('646e1989f12476befeccb52f', '64119104f4715eb4059522ae');
 
-/** Whether the id belongs to a programme for free samples. */
+/** Recognises the ids of programmes for free samples. */
 const isTryIt = createProgrammeCheck(
   '60ace280561db2b10b21a08d',
   '60938ea1262675b262cd0c0f',
@@ -24,9 +24,9 @@ const isTryIt = createProgrammeCheck(
   '611135e9556efedde2720f86',
 );
 
-/** Whether the id belongs to the glucose-sensor programme. */
+/** Recognises the ids of the glucose-sensor programme. */
 export const isFSLE = createProgrammeCheck('64955dffa01dccef1b315d33', '64d0ec480a6df35598e72c69');
-/** Whether the id belongs to the educational materials of the glucose-sensor programme. */
+/** Recognises the glucose-sensor programme's educational material by its id. */
 export const isEducMaterialFSLE = createProgrammeCheck('9e037ef8-de98-4939-82ec-6d7dce14d60b');
 
 export const hasSaxenda = createCouponsCheck(isSaxenda);

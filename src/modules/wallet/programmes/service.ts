@@ -28,7 +28,6 @@ const LOGCRASH_TAGS = toObjectEnum([
   'PROGRAM_INVITE_LIST',
 ]);
 
-/** Creates an error handler that sends a crash report and throws the error again. */
 const reportAndRethrow =
   (tag: string, patientRecord?: Partial<TokenObject> | null) =>
   (failure: RequestFailure): never => {
@@ -113,7 +112,7 @@ export async function availProgramInvite(signUp: ProgrammeSignUp): Promise<void>
   // The first coupon is the invitation to the programme.
   const [invite] = signUp.coupons;
   const request = _post(ENDPOINTS.programInvite, undefined, signUp).then(parseAs(programmeSignUpResponseSchema));
-  // The back end rejects a second sign-up. So after any failure, check whether the invitation has been used.
+  // A failure can mean that the patient has already signed up, so check whether the invitation is used.
   const findUsedInvite = () => fetchUsedInvite(invite);
   const verifiedSignUp = checkOutcomeOnFailure<unknown>(request, findUsedInvite, { verifyAfter: 'any failure' });
   await verifiedSignUp.catch(reportAndRethrow(LOGCRASH_TAGS.POST_PROGRAM_INVITE));
@@ -131,7 +130,7 @@ async function fetchUsedInvite(previousInvite?: ProgrammeCoupon): Promise<Progra
   });
 }
 
-/** Fetches the account's invitations to programmes, and saves them in the store. */
+/** Fetches the coupons that invite the patient to sign up for a programme. */
 export async function getProgramInviteRedeemableList(): Promise<ProgrammeCoupon[]> {
   const { coupons: invites } = await _get(ENDPOINTS.programInvite)
     .then(parseAs(couponsResponseSchema))

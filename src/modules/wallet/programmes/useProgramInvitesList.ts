@@ -14,8 +14,8 @@ const debounceMs = 1000;
 const staleAfterSeconds = 45;
 
 /**
- * Returns the account's invitations to programmes, and a function that refreshes them after a delay. Also refreshes
- * them when the component mounts. Without `force`, only stale invitations are refreshed.
+ * Returns the account's invitations to programmes, and a function that refreshes them after a delay. Without `force`,
+ * only stale invitations are refreshed.
  */
 export function useProgramInvitesList(force = false): [invites: ProgrammeCoupon[], scheduleRefresh: () => void] {
   const invites = useAppSelector((state) => state.Redeemable.programInvites);

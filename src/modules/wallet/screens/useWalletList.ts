@@ -35,13 +35,11 @@ export function useWalletList(type: keyof typeof listOptions, { enabled, errorTe
     if (hasList) showError(errorText ?? (listQuery.failure as Error).message);
   });
 
-  // An active item that doesn't reduce the price is neither in `activeItems` nor in `pastItems`.
   const activeItems = useMemo(
     () => allItems.filter((item) => isActive(item) && isRedeemablePositive(item)),
     [allItems, isActive],
   );
   const pastItems = useMemo(() => allItems.filter((item) => !isActive(item)), [allItems, isActive]);
   const openDetail = (redeemCode: string) => navigation.navigate(ScreenNames.RedeemableDetail, { type, redeemCode });
-  // Replace the query's own `isLoaded`, which is false until the first response.
   return { ...listQuery, isLoaded: hasList, activeItems, pastItems, openDetail };
 }

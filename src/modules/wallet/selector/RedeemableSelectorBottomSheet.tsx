@@ -37,7 +37,7 @@ const defaultHeaderHeight = 90;
 /** The height of the sheet below the header if there are no items. */
 const emptyListHeight = 75;
 
-/** Lets the patient select a coupon and a gift card for a bill. The screen sends the changes to the payment gateway. */
+/** Lets the patient select a coupon and a gift card for a bill. */
 export function RedeemableSelectorBottomSheet({ ref, ...selectionProps }: Props) {
   const itemSelection = useItemSelection(selectionProps);
   const sheetRef = useRef<SheetRef>(null);
@@ -106,7 +106,7 @@ export function RedeemableSelectorBottomSheet({ ref, ...selectionProps }: Props)
   );
 }
 
-// `useModalController` returns the sheet's controller only to components inside the sheet, such as the following two.
+// The next components are separate, because `useModalController` returns the sheet's controller only in the sheet.
 
 type CodeFieldProps = { itemSelection: ItemSelection; fieldRef: RefObject<TextFieldRef | null>; editable: boolean };
 

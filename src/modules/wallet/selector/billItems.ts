@@ -56,10 +56,7 @@ export function addMissingItems(sections: Sections, items: CouponOrGiftCard[]): 
   return { coupon: addToSection(sections.coupon), giftcard: addToSection(sections.giftcard) };
 }
 
-/**
- * Returns the name of an item from the wallet. For an item that is only on the bill, returns its discount, such as "7%
- * Off".
- */
+/** If the item isn't in the wallet, returns its discount, such as "7% Off". */
 export function getRedeemableName(item: CouponOrGiftCard): string {
   if (!isRedemptionSchemaType(item)) return item.name ?? item.redeem_code;
   const { discount_type, discount_percent, discount_fixed = 0 } = item;

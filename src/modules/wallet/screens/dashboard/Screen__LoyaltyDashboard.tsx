@@ -36,7 +36,7 @@ function useDashboard() {
     const message = response ? successMessage : errorMessage;
     showMessage({ ...message, component: AnimatedSnackbar });
   });
-  /** Opens the prescription for whose purchase the patient has earned these points. */
+  /** Opens the prescription whose medicines earned the points. */
   const [openPrescription] = useAsyncAction(async (id: string) => {
     const pointItem = loyalty.pointsObj.get(id);
     const response = await loyalty.onGetSignedPrescription(pointItem?.prescriptioncode ?? '');
@@ -57,7 +57,7 @@ export function Screen__LoyaltyDashboard() {
   const { loyalty, claimPoints, openPrescription } = useDashboard();
   const { pointItems, refresh, refreshing, isLoading, hasFailed } = loyalty;
   const canClaim = loyalty.unclaimedPoints > 0;
-  // `PlainScreen` shows messages above this area, so the area is needed even if it is empty.
+  // `PlainScreen` shows snackbars above this area, so render the area even if it is empty.
   const bottomArea = (
     <View style={canClaim && styles.claimAll}>
       {canClaim && (

@@ -116,7 +116,6 @@ function UnavailableScreen({ type }: { type: RedeemableType }) {
 type DetailScreenProps = {
   type: RedeemableType;
   terms: Term[];
-  /** Called when the patient presses the refund link in the terms. */
   onPressRefundLink?: () => void;
   button: BottomButtonProps;
   children: ReactNode;

@@ -25,7 +25,7 @@ type MyWallet = ReturnType<typeof useMyWallet>;
 
 export function Screen__MyWallet({ route }: ScreenProps<typeof ScreenNames.MyWallet>) {
   const wallet = useMyWallet(route.params);
-  // `PlainScreen` shows messages above its bottom area, so the area is needed even if it is empty.
+  // `PlainScreen` shows snackbars above this area, so render the area even if it is empty.
   const emptyBottomArea = <View />;
   return (
     <PlainScreen ready disableScroll title="My Wallet" topBarType="default" lastComponent={emptyBottomArea}>
@@ -91,7 +91,7 @@ function WalletSectionContent({ section, list, previewItems, rewards, onAddCode,
 }
 
 type PreviewListProps<Item> = {
-  /** Shown above the list, without scrolling. */
+  /** Doesn't scroll with the list. */
   topContent: ReactElement;
   title: string;
   /** A plural such as "coupons", for the texts of an empty list. */

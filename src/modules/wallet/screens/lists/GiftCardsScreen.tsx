@@ -26,7 +26,7 @@ export function GiftCardsScreen({ route: { params } }: ScreenProps<typeof Screen
   const newTabID = hasNewParams ? params?.id : undefined;
   const selectedID = newTabID ?? selection.tabID;
   useBackToWallet();
-  // After a refund, the app opens this screen again with the tab for past gift cards.
+  // After a refund, the app opens this tab, so fetch the changed gift card.
   useOnBecomingTrue(params?.id === GiftCardTabIDs.Past, giftCardQuery.refresh);
 
   const handleSelect = (tabID: GiftCardTabID) => {
