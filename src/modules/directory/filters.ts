@@ -49,6 +49,7 @@ const visibleFilterKeys: string[] = [
 export const omitHiddenFilters = (filters: BookingFilters): BookingFilters =>
   Object.fromEntries(Object.entries(filters).filter(([key]) => visibleFilterKeys.includes(key)));
 
+/** These filters don't count as active filters. */
 export const FiltersExcludedFromCount: BookingFilterKey[] = [
   'limit',
   'offset',

@@ -110,7 +110,7 @@ function parseSearchPayload(payload: unknown) {
     errorMessage: `payload: ${NON_OBJECT}`,
   });
   if (!resultsJSON || !blockOffs) {
-    // The crash report has one line for each missing field.
+    // The crash report has one line for each field. The line is empty if the field exists.
     const blockOffsLine = blockOffs ? '' : `payload.blockOffs: ${NON_OBJECT}`;
     const doctorsLine = resultsJSON ? '' : `payload.doctors: ${NON_OBJECT}`;
     throw new DirectoryError(`${blockOffsLine}\n${doctorsLine}`);

@@ -12,7 +12,7 @@ import { useAppSelector } from '@/core/store/useAppSelector';
 import { removeSavedDoctorModal } from './ModalRemoveSavedDoctor';
 
 type Props = {
-  /** Without a doctor, opens the list of saved doctors. */
+  /** Without a tag, the button opens the list of saved doctors. */
   usertag?: string;
   isIconOutlined?: boolean;
   /** Called before the doctor is saved, or before the app asks whether to remove the doctor. */

@@ -25,6 +25,7 @@ function getAnnouncementUrl(usertag = '') {
   }
 }
 
+/** The settings with which the web view modal shows a doctor's announcement. */
 export const ProfileAnnouncement: WebViewSettingsFactory<'WebViewModal/ProfileAnnouncement'> = (screen) => ({
   pageName: 'The announcement',
   defaultData: { url: getAnnouncementUrl(screen.params.usertag) },

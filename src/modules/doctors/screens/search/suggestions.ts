@@ -30,7 +30,7 @@ function createSuggestion(category: ReferenceListId, value: string | DirectoryDo
   return { category, name, doctor: category === DOCTORS ? value : undefined };
 }
 
-/** Returns suggestions until the response of the directory arrives. */
+/** Returns the suggestions to show until the directory has responded. */
 export function grabDefaultSuggestions(specializations: ReferenceItem[], searchText = ''): Suggestion[] {
   const normalizedSearchText = normalizeText(searchText);
   const matchingSpecialties = specializations.filter(({ name }) => normalizeText(name).includes(normalizedSearchText));
