@@ -29,6 +29,7 @@ export type SavedState = Record<string, unknown>;
 export type MeasureContext = {
   browser: Browser;
   appSandbox: Sandbox;
+  /** Serves an empty app with the same packages, for comparison. */
   emptyAppSandbox: Sandbox;
   /** An account with 100 more patient records than other sample accounts. */
   account: SampleAccount;

@@ -1,8 +1,8 @@
 import { existsSync, readdirSync } from 'node:fs';
 
 /**
- * Returns the names of the end-to-end tests or benchmarks on the command line, such as "sign-in". By default, returns
- * the names of all files in `folder`.
+ * Returns the end-to-end tests or benchmarks on the command line: names such as "sign-in", or paths of other files. By
+ * default, returns the names of all files in `folder`.
  */
 export function getRequestedNames(fileType: string, folder: URL): string[] {
   const availableNames = readdirSync(folder).map((file) => file.replace('.ts', ''));

@@ -110,7 +110,7 @@ const measureMessageList = (page: Page) =>
           ...handlerArguments: unknown[]
         ) =>
           originalSetTimeout(() => {
-            // Other timers also take 600 ms. The chat's timer is the last one, so it overwrites `delayEnd`.
+            // Other timers also take 600 ms. The chat's timer is the last one before the message list appears.
             const isListMissing = !document.querySelector('[role=log]');
             if (delay === chatDelay && isListMissing) delayEnd = performance.now();
             handler(...handlerArguments);

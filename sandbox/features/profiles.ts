@@ -33,7 +33,7 @@ const succeeded = { result: 1 };
 const failed = { result: 0 };
 
 /**
- * Adds the endpoints for profiles. A profile contains the details of a person for whom the account books and orders.
+ * Adds the endpoints for profiles. A profile is a person for whom an account can book consultations and place orders.
  */
 export function profileFeature(sandbox: Sandbox) {
   const { sessions } = sandbox.getFeature(accountFeature);

@@ -36,6 +36,7 @@ export const fakeNetwork = {
    */
   requestCounts: new Map<string, number>(),
   pendingRequests: new Set<{ request: string }>(),
+  /** The requests that the app sends on every screen. */
   backgroundRequests: new Set<string>(),
 
   /** Waits for all responses that are due now. If the app then sends more requests, also waits for their responses. */

@@ -3,6 +3,7 @@ import { HTTPException } from 'hono/http-exception';
 import type { Control } from '../../control/Control.ts';
 import type { AccountServices } from './accounts.ts';
 
+/** Adds the /control endpoints that read one-time codes, end sessions, and delay new patient records. */
 export function addAccountControl(
   control: Control,
   { accountStore, recordStore, sessions, deliveredCodes }: AccountServices,

@@ -38,7 +38,7 @@ export type InsurerLetter = {
   /** The partner code of the insurer, such as "MAAGAP". */
   hmo: string;
   memberid: string;
-  /** The number of the letter of authorization. */
+  /** The number of the letter of authorization (LOA). */
   loacode: string;
   /** The upload id of the letter of authorization. */
   loafileid: string;
@@ -95,7 +95,7 @@ export type Booking = {
   letter?: InsurerLetter;
   bill?: Bill;
   reminder?: Reminder;
-  /** If set by a test, replaces the status of the reminder. */
+  /** Tests can set this field to replace the reminder's status in responses. */
   confirmationstatus?: number;
   /** Marks the current appointment if the patient has several appointments today. */
   isNow: boolean;

@@ -17,8 +17,8 @@ const letterStatuses = { accepted: 1, incomplete: -6 };
 const bookingNotFoundResponse = { result: -9 };
 
 /**
- * Tests can simulate an error with the ending of a member id or LOA number. Returns -4 for "M123-4", and 0 for a text
- * without such an ending.
+ * Tests can simulate an error with the ending of a member id or letter number. Returns -4 for "M123-4", and 0 for a
+ * text without such an ending.
  */
 const parseSimulatedError = (memberOrLetterNumber: string) => -Number(/-(\d+)$/.exec(memberOrLetterNumber)?.[1] ?? 0);
 

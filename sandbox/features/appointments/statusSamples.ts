@@ -57,8 +57,8 @@ const documents = [
 ];
 
 /**
- * Adds an appointment in each status. The patients are the owner's mother, nephew and niece, so that the owner and her
- * daughter can still book.
+ * Adds an appointment in each status for relatives of the account's owner, so that the owner and her daughter can still
+ * book.
  */
 function addSampleInEachStatus(services: AppointmentServices, { account, own }: Family) {
   const { appointmentStore, getCurrentTime, recordStore } = services;

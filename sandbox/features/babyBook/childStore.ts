@@ -75,6 +75,7 @@ export function childStoreFeature(sandbox: Sandbox) {
       throw new HTTPException(404, { message: 'The account has no such baby book.' });
     },
 
+    /** Returns the child for a /control request, whose path contains the token of the patient record. */
     getChildFromPath(context: Context): Child {
       const patientRecord = recordStore.find(context.req.param('token') ?? '');
       if (!patientRecord) throw httpError(404, 'There is no such record.');

@@ -53,7 +53,7 @@ function addVisits(child: Child, agesInMonths: number[]) {
     const singleVaccines = dueVaccines.filter(({ abbreviation = '' }) => !vaccinesInCombination.includes(abbreviation));
     const combinedVaccines = dueVaccines.filter((vaccine) => !singleVaccines.includes(vaccine));
     const combination = {
-      // Must differ from all vaccine ids.
+      // This id must differ from all vaccine ids.
       id: 101,
       name: 'Five-in-one (DTaP, Hib, IPV)',
       abbreviation: '5-in-1',

@@ -12,6 +12,7 @@ type RequestAction = {
   run: (request: OnDemandRequest, reason: string) => void;
 };
 
+/** Adds the /control endpoints that let the doctor accept or decline a request, or let the request expire. */
 export function addOnDemandControl(sandbox: Sandbox) {
   const { control } = sandbox;
   const requestStore = sandbox.getFeature(onDemandStoreFeature);

@@ -27,7 +27,7 @@ type FamilyOptions = {
   familyNumber: number;
   recordStore: RecordStore;
   extraRecordCount: number;
-  /** If set, the family has babies who are 26 and 5 months old on this day. */
+  /** If this day is set, the family also has two babies, who are 26 and 5 months old on that day. */
   babyAgeDay?: string;
 };
 
