@@ -81,7 +81,7 @@ declare global {
     [ScreenNames.Basket]:
       | {
           snackbar?: { type: string; message: string };
-          /** Scrolled into view. */
+          /** The basket scrolls to this prescription. */
           prescriptionID?: string;
         }
       | undefined;
@@ -94,7 +94,7 @@ declare global {
       | undefined;
     [ScreenNames.Transactions]: { selectedTab?: string } | undefined;
     [ScreenNames.FileSelector]: (AttachParams & { selectedTab?: 'select' | 'upload' }) | undefined;
-    /** Returns the edited entry, or an array that contains the new entry. */
+    /** This screen returns the edited entry, or an array that contains the new entry. */
     AddressBookEntry: AddressEntryParams | undefined;
 
     [ModalNames.ReorderWithBasketItems]: undefined;

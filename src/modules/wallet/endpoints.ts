@@ -9,7 +9,7 @@ export const ENDPOINTS = {
   unclaimedLoyaltyPoints: '/wallet/loyaltypoints/unclaimed',
   claimLoyaltyPoints: (id: string) => path`/wallet/loyaltypoints/claim/${id}`,
   claimAllLoyaltyPoints: '/wallet/loyaltypoints/claim/all',
-  /** Intended: the base URL ends with "/api", too. */
+  /** The back end expects "/api" twice: here and at the end of the base URL. */
   prescriptionURL: (code: string) => path`/api/wallet/loyaltypoints/prescription/${code}`,
   rewardCatalog: '/wallet/loyaltypoints/catalog',
   redeemReward: '/wallet/loyaltypoints/redeem',

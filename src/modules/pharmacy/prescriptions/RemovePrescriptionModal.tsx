@@ -26,7 +26,8 @@ function RemovePrescriptionModal({ modal: { params, close } }: ModalContentProps
   const navigation = useNavigation();
   const route = useRoute();
   const currentActions = usePrescriptionActions(params.prescriptionID);
-  // Keep showing the prescription after it was removed from the basket.
+  // Keep showing the prescription after it was removed from the basket. There is no initial prescription if the basket
+  // wasn't loaded yet.
   const [initialActions] = useState(currentActions);
   const prescriptionActions = initialActions.details ? initialActions : currentActions;
   const { details: prescription, prescriptionName } = prescriptionActions;

@@ -39,7 +39,7 @@ export async function addItemsToPrescription(
   if (hasMovedItems) {
     emptyNewPrescriptions.delete(prescriptionID);
   } else {
-    // Remove the prescription, because an empty prescription orders everything on it.
+    // If the prescription stayed in the basket without items, the patient would order everything on it.
     await retryWithTimeout(() => BasketService.removePrescription(prescriptionID)).catch(() => {});
   }
   return failedCount === 0;

@@ -13,7 +13,7 @@ export function useItemsNotInBasketYet() {
     // The back end has added the item. The stored basket contains it after the next fetch.
     if (isAdded) return false;
     const isRequestPending = additionsByKey.has(key);
-    // If the app was closed during the request, the item can still appear in the basket.
+    // If the app was closed during the request, `sentAt` stays for a while, because the item can still be added.
     const canStillArrive = !!sentAt;
     return !isRequestPending && !canStillArrive;
   };

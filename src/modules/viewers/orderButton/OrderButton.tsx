@@ -56,6 +56,7 @@ function getButtonComponent(props: OrderButtonProps, routeParams: ViewerParams) 
   const isFromChat = !!chatChannelId && !!recordToken;
   const isChatFileOfUnknownKind = isFromChat && !pagetype;
   if (isChatFileOfUnknownKind) return MedicineAndTestButtons;
+  // Only for files outside of the chat, the route params can replace a missing page type.
   const { orderableItems } = getFileKind(pagetype || routeParams.pagetype);
   if (orderableItems === 'medicinesAndTests') return MedicineAndTestButtons;
   if (orderableItems === 'tests') return LabTestButton;

@@ -10,7 +10,7 @@ import { type ProgrammeCoupon, RedeemableStatus } from '../coupons';
 /** Coupons with a higher number come first in a list. */
 const StatusPriorityValue: Record<string, number> = { expired: 1, availed_max: 2, availed: 3, issued: 4 };
 
-/** Sorts coupons by status, usable ones first. */
+/** Sorts coupons by status, usable ones first, and then by how near their date is to today. */
 export function sortByNearestCoupons(a: ProgrammeCoupon, b: ProgrammeCoupon): number {
   const currentTime = getCurrentTime();
   const getPriority = ({ status = '' }: ProgrammeCoupon) => StatusPriorityValue[status] ?? 0;

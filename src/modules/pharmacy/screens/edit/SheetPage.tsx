@@ -3,7 +3,7 @@ import { type LayoutChangeEvent, StyleSheet, View } from 'react-native';
 
 import { SnackbarConsumer } from '@/core/snackbar/SnackbarConsumer';
 
-/** A page reports the height of the collapsed sheet, which shows only the page's header. */
+/** Each page calls this function to set the height of the collapsed sheet, which shows only the page's header. */
 export const BottomSheetSnapPointContext = createContext((_collapsedHeight: number) => {});
 
 const spaceBelowHeader = 24;

@@ -48,7 +48,7 @@ export function useFileViewer(routeParams: ViewerParams) {
     if (sourceType !== 'local' && navigation.isFocused()) openWebLink(uri);
   };
   const loader = useFileLoader({
-    // If `cloudFileType` is missing, leave out the id, so that the loader shows an error.
+    // Without `cloudFileType`, the app can't fetch a URL, so leave out the id to show an error.
     uploadid: cloudFileType ? uploadid : undefined,
     findSources(reason) {
       const isAutomaticRetry = reason === 'retry';
