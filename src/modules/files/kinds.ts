@@ -64,6 +64,7 @@ const fileKinds = {
 
 type PageType = keyof typeof fileKinds;
 
+/** The values of a file's `pagetype`, which is the kind of document. */
 export const PageTypes = toObjectEnum(Object.keys(fileKinds) as PageType[]);
 
 const unknownKind: FileKind = { ...documentKind, title: null };

@@ -50,6 +50,7 @@ const initialState: FilesState = {
 const duplicateCheckCount = 10;
 
 export const Files = {
+  /** Replaces the previous lists. With `shouldCacheItems`, also merges the files into the cache. */
   addList: <FileType extends keyof ListedFiles>(payload: {
     type: FileType;
     data?: FileLists<ListedFiles[FileType]>;

@@ -48,7 +48,7 @@ export class BaseForm<Declaration extends FormDeclaration = FormDeclaration> {
    * `undefined` if the form opens another screen instead of its first page.
    */
   load?(): Promise<Partial<FormScreenState<Declaration>> | undefined>;
-  /** Replaces the error message "Unable to retrieve information". */
+  /** Replaces the error message "Unable to retrieve information", which the screen shows if `load` rejects. */
   loadErrorTitle?: string;
   storeValueHandler?: StoreValueHandlers;
   /** Called for each page. If a setting is missing in the result, the button keeps its previous setting. */

@@ -19,7 +19,7 @@ export type FormFieldProps = FieldProps & {
   positionRef?: PositionRef;
 };
 
-/** Can also be used outside a form. */
+/** The label, the error message and the field of one form item. Can also be used outside a form. */
 export const FormField = memo(function FormField(formFieldProps: FormFieldProps) {
   const { previewMode, fieldStyle, positionRef, ...fieldProps } = formFieldProps;
   const { item, formData = EMPTY_VALUES.object, sharedData, setValue = ignoreValue } = fieldProps;

@@ -124,7 +124,7 @@ export type Validator<Item = FormItem, Shared = AnyValue> = (
   sharedData: Shared,
 ) => ValidatorResult;
 
-/** Also validates the item, unless `skipValidation` is true. */
+/** Writes a value to an item. Then validates the item, unless `skipValidation` is true. */
 export type SetItemValue = (value: unknown, fields?: ItemFields, skipValidation?: boolean) => void;
 
 /**
@@ -133,8 +133,8 @@ export type SetItemValue = (value: unknown, fields?: ItemFields, skipValidation?
 export type SetValue = (targetData: string | undefined, id: string) => SetItemValue;
 
 /**
- * `fieldName` is the id of the form item that has opened a screen, for example to select a city. `__selectorSource` is
- * the route name of that screen.
+ * The result of a screen that an item has opened, for example to select a city. `fieldName` is the id of the item, and
+ * `__selectorSource` is the route name of that screen.
  */
 export type ItemResult = { targetData?: string; fieldName?: string; __selectorSource?: string } & ItemFields;
 
@@ -170,7 +170,7 @@ export type ItemProps<Item = FormItem, Shared = AnyValue> = {
   formData: FormItems;
   /** Includes changes that have not rendered yet. Event handlers should use this function instead of `formData`. */
   getFormData: () => FormItems;
-  /** Only set if the item also gets `formData`. */
+  /** Data that the form shares with its items. `undefined` for items that get an empty `formData`. */
   sharedData: Shared;
   tokenObject?: TokenObject;
   /** Returns the name of the route param in which the form expects the results of other screens. */

@@ -14,6 +14,7 @@ type Props = {
   children?: ReactNode;
 };
 
+/** Returns the image of one or several coupons. */
 export function getFinalIcon(
   couponOrCoupons?: ProgrammeCoupon | ProgrammeCoupon[],
   { icon }: Pick<Props, 'icon'> = {},

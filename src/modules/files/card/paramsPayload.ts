@@ -4,6 +4,7 @@ import { extensionExtractor } from '../extensions';
 import type { FileCardRecord } from '../received/fileCards';
 import { getTitle, getTitleHeader } from '../titles';
 
+/** A file, with additional fields from the screen that lists it. */
 export type FileSource = Partial<Omit<FileCardRecord, 'cloudFileType' | 'extraProps'>> & {
   cloudFileType?: string;
   selectedToken?: string;

@@ -8,7 +8,7 @@ export type FetchableFileType = keyof typeof requestCreators;
 
 type RequestOf<FileType extends FetchableFileType> = NonNullable<ReturnType<(typeof requestCreators)[FileType]>>;
 
-/** One file if the params contain its id, otherwise a list. */
+/** The fetched data is one file if the params contain its id, otherwise a list. */
 export type FetchedData<FileType extends FetchableFileType> = Infer<RequestOf<FileType>['responseSchema']>;
 
 const createFetchFunction =

@@ -1,3 +1,4 @@
+/** Creates the upload id of an educational material or, with a `fileKey`, of one of its files. */
 export const educUploadIDCreator = (materialId: string, fileKey?: string): string =>
   fileKey ? `${materialId}:${fileKey}` : materialId;
 

@@ -14,6 +14,7 @@ const maxImageSide = 1024;
 export const getFileNameFromPayload = ({ filename, name, uri = '' }: FilePayload): string =>
   filename || name || uri.slice(uri.lastIndexOf('/') + 1);
 
+/** Converts some image formats to JPEG before the upload. If the conversion fails, keeps the original. */
 export async function preprocessFiles(pickedFile: FilePayload): Promise<PreparedFile> {
   const { uri } = pickedFile;
   if (!uri) throw { message: 'URI is empty', uri };

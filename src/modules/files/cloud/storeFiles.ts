@@ -27,6 +27,7 @@ type NewList<FileType extends keyof ListedFiles> = {
   shouldCacheItems?: boolean;
 };
 
+/** Replaces the previous list in the store. */
 export function addList<FileType extends keyof ListedFiles>(newList: NewList<FileType>): void {
   const { type, token, channel, data, shouldCacheItems = false } = newList;
   const lists = { [token || ACCOUNT_KEY]: { [channel || ALL_FILES]: data } };

@@ -16,7 +16,7 @@ export type FetchConfig = {
   additionalLogging?: unknown;
 };
 
-/** Can have further fields, for example those of the chat message that contains the file. */
+/** A file on the phone. Can have further fields, for example those of the chat message that contains the file. */
 export type FilePayload = {
   uri?: string;
   name?: string;

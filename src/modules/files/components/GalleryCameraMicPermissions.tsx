@@ -29,6 +29,7 @@ async function checkPermissions(): Promise<boolean> {
   return canUseCameraAndMic && (await getPhotosPermissionsStatusBool());
 }
 
+/** Requests the permissions for uploads. If one is denied, shows a note that opens the phone's settings. */
 export function GalleryCameraMicPermissions(props: { onPermissionChange?: (isGranted: boolean) => void }) {
   // Undefined until the patient has answered the permission dialogs.
   const [hasPermissions, setHasPermissions] = useState<boolean>();

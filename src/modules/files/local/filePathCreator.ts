@@ -28,6 +28,7 @@ const maxDownloadNameLength = 50;
  */
 const sanitizeName = (name: string) => name.replace(/[/\\\p{Cc}]/gu, '-').replace(/^\.+/, '') || '-';
 
+/** Returns the paths of the cached file (`cachePath`) and of the file that is saved for the patient (`filePath`). */
 export function filePathCreator(opts: FileName) {
   const { filename = '', channelid, uploadid = '', forDownload, directory = [] } = opts;
   const extension = extensionExtractor(uploadid);

@@ -41,6 +41,7 @@ const selectFileData = (store: RootState) => ({
   doctorsAndPatients: store.DoctorPatientsList,
 });
 
+/** Creates the settings with which the item selector lists files from doctors. */
 export function createFileListSettings(
   screen: Parameters<FileListSettingsFactory>[0],
   options: Options,
@@ -80,7 +81,7 @@ export function createFileListSettings(
 
 const useSelectorParams = () => useRoute().params as ParamsFor<'LabTests' | 'Prescriptions'>;
 
-/** Disabled if the order already has files with coupons. */
+/** If the order already has files with coupons, the row is disabled. */
 function UploadRow({ mediaChooserTitle }: { mediaChooserTitle: string }) {
   const navigation = useNavigation();
   const params = useSelectorParams();

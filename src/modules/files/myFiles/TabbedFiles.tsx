@@ -12,7 +12,7 @@ import { keyExtractorFiles } from './search';
 import { useMyFiles } from './useMyFiles';
 import { type MyFilesParams, menus } from './views';
 
-/** The baby book also uses this screen, for the files of one child. */
+/** The screen "My Files". The baby book also uses this screen, for the files of one child. */
 export function TabbedFiles({ route: { params = {} } }: { route: { params?: MyFilesParams } }) {
   const listRef = useRef<FlatList<FileCardRecord>>(null);
   const scrollToTop = () => listRef.current?.scrollToOffset({ offset: 0, animated: true });

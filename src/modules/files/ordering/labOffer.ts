@@ -5,6 +5,7 @@ import { checkStatusInCancelledGroup } from '@/modules/orders/status/stages';
 import type { ViewerParams } from '@/modules/viewers/types';
 import { Language } from '@/texts/Language';
 
+/** Returns the texts that advertise the partner laboratory for a lab request. */
 export function getLabOffer({ isExpressLane, isBooked = false }: { isExpressLane: boolean; isBooked?: boolean }) {
   if (isExpressLane) {
     return { title: 'Zephrun Express Lane', buttonText: isBooked ? 'View Lab Booking' : 'Book a Lab Test' };

@@ -9,6 +9,7 @@ import { addPrescriptionPharmacyFlow } from '@/modules/orders/basket/addPrescrip
 import { OrderScreenNames } from '@/modules/orders/routeNames';
 import type { ViewerParams } from '@/modules/viewers/types';
 
+/** Returns functions that start an order with a doctor's file. */
 export function useOrderFlows() {
   const navigation = useNavigation();
   const route = useRoute();

@@ -30,6 +30,7 @@ export type ReceivedFilesFilters = {
 
 type CardGroup = FileGroup | 'labResults' | 'educ';
 
+/** Returns a function that filters the received files and groups their cards. */
 export const createGroupedReceivedFiles =
   (
     patientRecords: TokenObject[],

@@ -161,6 +161,7 @@ export class FormController<Declaration extends FormDeclaration = FormDeclaratio
     this.setState(this.addButtonSetup(state), () => form.componentDidMount?.(this));
   }
 
+  /** Has to be called after each render, because the props can change without a change of the state. */
   handleRender(renderedChangeCount: number) {
     const renderCallbacks = this.takeRenderCallbacks(renderedChangeCount);
     const { props, state } = this;

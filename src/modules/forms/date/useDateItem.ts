@@ -12,6 +12,7 @@ import { getFormattedDate } from './getFormattedDate';
 
 const CALENDAR_ROUTE = 'Flow__Selectors/DateTimePicker';
 
+/** Returns functions that let the patient select a date, in a modal or on the calendar screen. */
 export function useDateItem(props: ItemProps<DateItem>) {
   const { item, setValue: createSetter, targetData } = props;
   const { value } = item;

@@ -6,7 +6,7 @@ import { calendarDateFormat } from '@/core/dates/patterns';
 /** If the patient presses the button while the wheel is turning, `onSelect` is called after the wheel has stopped. */
 export function useConfirmWhenWheelStops(date = '', onSelect: (date: string) => void) {
   const [isWheelTurning, setIsWheelTurning] = useState(false);
-  /** Not reset after `onSelect`, because the wheel then closes. */
+  /** `isConfirming` stays true after `onSelect`, because the wheel then closes. */
   const [isConfirming, setIsConfirming] = useState(false);
   const canSelectDate = isConfirming && !isWheelTurning;
   const isFutureDate = date > getPhilippineToday().format(calendarDateFormat);

@@ -14,6 +14,7 @@ const DRAFT_DELAY_MS = 1000;
 
 export type Engine = ReturnType<typeof createEngine>;
 
+/** Creates the functions that change, validate and save the items of a form. */
 export function createEngine(initialProps: FormComponentProps) {
   let props = initialProps;
   const getTargetID = () => props.targetData ?? 'data';

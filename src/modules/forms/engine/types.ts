@@ -26,7 +26,7 @@ export type FormComponentProps = Gaps & {
   previewMode?: boolean;
   extStyle?: StyleProp<ViewStyle>;
   onDataChange?: (targetData: string, changedItems: FormItems) => void;
-  /** Called with `{ data: true }` if all items are valid. The key is the `targetData` of the form. */
+  /** Called after each change, for example with `{ data: true }` if all items are valid. The key is `targetData`. */
   onFormValidityCheck?: (validity: Record<string, boolean>) => void;
   invalidItemsReporting?: InvalidItemsReporting;
   /** For a nested form: whether submitting the outer form also shows the errors of the nested form. */
@@ -52,7 +52,7 @@ export type FormValidationResult = {
 /** The functions that the parent of a form gets through `ref`. */
 export type FormHandle = {
   setValue: SetValue;
-  /** Also shows the errors of the items. Returns null if any item is invalid. */
+  /** Validates all items and shows their errors. Returns null if any item is invalid. */
   validateTargetData: () => FormValidationResult | null;
   /** Calls `onFormValidityCheck` again, for example after a change of `sharedData`. */
   formValidityChecker: () => void;

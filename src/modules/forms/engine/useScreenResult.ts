@@ -7,7 +7,7 @@ import type { Engine } from './createEngine';
 
 /**
  * Some items open another screen, for example to select a city. That screen returns its result in a route param of the
- * form.
+ * form. This hook passes the result to the item, and returns a function that removes the result from the route params.
  */
 export function useScreenResult({ sourceRequest, getFormData, setValue: createSetter }: Engine, targetData: string) {
   const navigation = useContext(NavigationContext);

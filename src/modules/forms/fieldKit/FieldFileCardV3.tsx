@@ -20,7 +20,7 @@ type Props = FileSelector & {
   fieldName?: string;
   required?: boolean;
   multiple?: boolean;
-  /** One title for all files. */
+  /** Each attached file has this title. */
   titleOnItem?: FileText;
   placeholder?: FileText;
 };

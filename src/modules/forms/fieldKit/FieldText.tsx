@@ -10,7 +10,7 @@ import type { ValidityHandler } from './types';
 
 type Props = Omit<TextFieldProps, 'value' | 'onChangeText' | 'ref' | 'valid'> & {
   fieldName?: string;
-  /** Only called for an empty text. */
+  /** Decides whether an empty text is valid. */
   validityHandler?: ValidityHandler;
 };
 

@@ -25,6 +25,7 @@ function getValidity(field: FormFieldState | undefined, validityHandler?: Validi
   return { valid: field?.valid, errorMessage: field?.errorMessage || 'This field is required' };
 }
 
+/** Shows the title and the error message of a field above its input, which is passed as `children`. */
 export function FormField({ fieldName, title, style, validityHandler, children }: Props) {
   const { field } = useFormField(fieldName);
   const { valid, errorMessage } = getValidity(field, validityHandler);

@@ -42,7 +42,7 @@ export const FormContextProvider = (props: ProviderProps) => (
 
 const useFormSelector = createContextSelector(FormContext);
 
-/** All forms share the same contexts. */
+/** Returns the contexts and the hook for the pages of a form. All forms share the same contexts. */
 export const createFormHelpers = () => ({
   FormContextProvider,
   FormContext,

@@ -12,6 +12,8 @@ export function isFieldValid(field?: FormFieldState): boolean {
 }
 
 /**
+ * The state of an older form. For new forms, use `useFormItems`.
+ *
  * When a field changes, only that field and the component that calls this hook render again. A nested form needs the
  * scroll view of the outer form.
  */

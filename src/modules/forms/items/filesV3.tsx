@@ -21,7 +21,7 @@ export type FilesItem = ItemBase<readonly MediaPayload[]> &
   FileSelector & {
     type: 'filesV3';
     multiple?: boolean;
-    /** One title for all files. */
+    /** Each attached file has this title. */
     titleOnItem?: Resolvable<string>;
     placeholder?: Resolvable<string>;
     /** If this function returns false or nothing, the patient can't select a file. `reject` shows an error message. */

@@ -103,6 +103,7 @@ export function checkPhoneNumber(typedNumber: string, options: CheckOptions): Ph
   return createCheckResult(readResult, { ...options, countryCode, shownNumber: typedNumber });
 }
 
+/** Checks a mobile number from a field without a country picker. */
 export function checkWithoutPicker(
   typedNumber: string,
   accountMobileNumber: string,

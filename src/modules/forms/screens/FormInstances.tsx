@@ -13,6 +13,7 @@ import { returnTo } from '@/core/navigation/returnTo';
 
 import type { FormInstance } from '../routeNames';
 
+/** Lets the patient start a new form or continue with saved input. */
 export function FormInstances({ route }: ScreenProps<'Modal__FormInstances'>) {
   const { data: savedInstances = [], prevRoute } = route.params;
   const currentTime = toISOString();

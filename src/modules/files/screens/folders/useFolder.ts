@@ -41,6 +41,7 @@ type FolderOptions<FileType> = {
   additionalFileType?: FolderFileType;
 };
 
+/** Fetches the files of a patient record page by page. */
 export function useFolder<FileType extends FolderFileType>(options: FolderOptions<FileType>) {
   type Files = ListedFiles[FileType][];
   const { fileType, tokenObject, additionalFileType } = options;
