@@ -20,7 +20,6 @@ export const getPhilippineToday = (): Dayjs => getStartOfPhilippineDay(getServer
  */
 export const getAppStartTime = (): number => Date.now() - performance.now();
 
-/** If the calculated start time changes by more than this, somebody has changed the phone's clock. */
 const maxTimerInaccuracyMs = 5000;
 
 /**

@@ -38,20 +38,24 @@ export async function getToken(): Promise<string> {
  * reports.
  */
 export async function getFirebaseToken(reportLabel = '', fallback = ''): Promise<string> {
-  let permission: number | undefined;
+  let permission: number;
   try {
     if (!(await hasGoogleServices())) return fallback;
     permission = await getPushPermission();
-    const hasPermission = permission > 0;
+  } catch (error) {
+    reportMissingToken(reportLabel, unknownPermission, error);
+    return fallback;
+  }
+
+  const hasPermission = permission > 0;
+  try {
     const token = hasPermission ? await getTokenWithRetries() : '';
     currentPushToken.set(token);
     if (token) return token;
     const reason = hasPermission ? 'Attempt Limit Reached' : "App doesn't have permissions";
     reportMissingToken(reportLabel, permission, reason);
   } catch (error) {
-    const hasPermissionCheckFailed = permission === undefined;
-    if (hasPermissionCheckFailed) reportMissingToken(reportLabel, unknownPermission, error);
-    else logCrash('MESSAGING_TOKEN_RETRIEVAL')(error);
+    logCrash('MESSAGING_TOKEN_RETRIEVAL')(error);
   }
   return fallback;
 }
@@ -75,7 +79,10 @@ export async function refreshFCMToken(): Promise<void> {
   if (await hasGoogleServices()) await deleteToken().catch(logCrash('refreshFCMToken', 'delete token'));
 }
 
-/** While a deletion is running, returns its promise, because a second deletion could delete the new token. */
+/**
+ * Waits for a running deletion instead of starting a second one, which could delete the token that the app gets after
+ * the first.
+ */
 function deleteToken(): Promise<void> {
   currentDeletion ??= deletePushToken()
     .then(() => pushStorage.remove(mustDeleteTokenKey))

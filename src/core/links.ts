@@ -11,9 +11,9 @@ type LinkingSettings = {
   tagName?: string;
   /** The name of the caller, such as "PDFViewer", for crash reports and analytics. */
   tagMessage?: string;
-  /** Turns off crash reports. */
+  /** Whether to send no crash report if this URL can't be opened. */
   suppressError?: boolean;
-  /** If given, this function is called instead of opening the URL. */
+  /** Called instead of opening the URL, if the phone could open it. */
   supportedFunc?: () => void;
   /** Called if no app on the phone can open the URL. */
   unsupportedFunc?: () => void;

@@ -12,7 +12,7 @@ type ClassComponent = {
  * @unused
  */
 export function mountedSetState(component?: ClassComponent | null): ClassComponent['setState'] {
-  // Keep the original function. Otherwise, a replaced `setState` would call itself.
+  // Save the original `setState`, because the component's `setState` is then replaced with the function below.
   if (component) component._setState ??= component.setState;
   return (state, callback) => {
     if (component?._mounted) component._setState?.(state, callback);

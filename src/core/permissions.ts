@@ -71,8 +71,9 @@ export async function getReadPhoneState(): Promise<boolean> {
  */
 export async function requestAppTracking(): Promise<{ native: boolean; result: PermissionStatus | null }> {
   const result = systemName === 'ios' ? await checkPermission('tracking').catch(() => null) : null;
-  // With "denied", the system can still show its dialog. After a final refusal, the status is "blocked".
-  return { native: result === 'denied', result };
+  // After a final refusal, the status is "blocked" instead of "denied".
+  const canShowSystemDialog = result === 'denied';
+  return { native: canShowSystemDialog, result };
 }
 
 export async function requestAppTrackPermissions(): Promise<void> {

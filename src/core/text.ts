@@ -25,10 +25,7 @@ export function normalizeText(text: string): string {
   return lowerCaseText.normalize('NFD').replace(/[\u0300-\u036f]/g, '');
 }
 
-/**
- * Creates the filter for a search field. A text matches if it contains the first typed word, or the other typed words
- * as one phrase.
- */
+/** Creates the filter for a search field. For "Ana dela Cruz", a text matches if it contains "ana" or "dela cruz". */
 export function createTextFilter(searchText = ''): (text: string) => boolean {
   const [firstWord = '', ...otherWords] = normalizeText(searchText).split(/\s+/);
   const searchTerms = otherWords.length ? [firstWord, otherWords.join(' ')] : [firstWord];

@@ -108,14 +108,14 @@ const formatEmail: URLFormatter = (emailAddress, { extraData = {} }) => {
 
 const formatTwitter: URLFormatter = (url) => url.replace(/https?/i, 'twitter');
 
-/** Only pages with a numeric id can be opened in the Facebook app. */
+/** The Facebook app can only open pages with a numeric id, so other URLs stay unchanged. */
 const formatFacebook: URLFormatter = (url) => {
   const pageId = /profile\.php\?id=(\d+)/.exec(url)?.[1] ?? /(?:^|\/)(\d+)\/*$/.exec(url)?.[1];
   if (!pageId) return url;
   return isAndroid ? `fb://page/${pageId}` : `fb://profile/${pageId}`;
 };
 
-/** Only profiles can be opened in the Instagram app. */
+/** The Instagram app can only open profiles, so other URLs stay unchanged. */
 const formatInstagram: URLFormatter = (url) => {
   const userName = /^(?:(?:https?:\/\/)?(?:www\.)?instagram\.[^/]+\/)?@?([\w.]+)\/*$/i.exec(url)?.[1];
   return userName ? `instagram://user?username=${userName}` : url;

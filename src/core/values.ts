@@ -65,8 +65,10 @@ export function isMatch(value: unknown, expected: unknown): boolean {
     return areBothEmpty || value === expected;
   }
   // A missing value counts as an empty object or as an empty list.
-  const actualFields = Object(value);
-  const actualLength = actualFields.length ?? 0;
-  if (Array.isArray(expected) && actualLength !== expected.length) return false;
+  const actualFields = (value ?? {}) as Record<string, unknown>;
+  if (Array.isArray(expected)) {
+    const itemCount = actualFields.length ?? 0;
+    if (itemCount !== expected.length) return false;
+  }
   return Object.entries(expected).every(([key, expectedField]) => isMatch(actualFields[key], expectedField));
 }

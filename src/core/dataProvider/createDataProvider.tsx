@@ -12,8 +12,8 @@ import { useAppSelector } from '@/core/store/useAppSelector';
  * The hook only runs while the patient is signed in. It has to return the same object until the data changes. Without a
  * signed-in patient or a provider, components get the default value.
  */
-export function createDataProvider<Key extends string, Value extends object>(
-  key: Key,
+export function createDataProvider<PropName extends string, Value extends object>(
+  propName: PropName,
   defaultValue: Value,
   useData: () => Value,
 ) {
@@ -46,14 +46,14 @@ export function createDataProvider<Key extends string, Value extends object>(
     return null;
   }
 
-  /** Passes the provider's data to the component, as the prop `key`. */
-  function consumer<Props extends Record<Key, unknown>>(
+  /** Wraps a component, which then gets the provider's data in the prop `propName`. */
+  function consumer<Props extends Record<PropName, unknown>>(
     Component: ComponentType<Props>,
-    selector?: (value: Value) => Props[Key],
+    selector?: (value: Value) => Props[PropName],
   ) {
-    const Consumer = (props: Omit<Props, Key>) => {
+    const Consumer = (props: Omit<Props, PropName>) => {
       const value = useValue(selector);
-      const allProps = { ...props, [key]: value } as unknown as Props;
+      const allProps = { ...props, [propName]: value } as unknown as Props;
       return <Component {...allProps} />;
     };
     Consumer.displayName = Component.displayName || Component.name;

@@ -16,7 +16,7 @@ const pollingPeriodMs = 50_000;
 /** Data that was fetched within this time isn't fetched again, except by a forced refresh. */
 const freshSeconds = 30;
 
-/** The errors by part of the data, such as one chat of the inbox. Check with `has`: an error can be `undefined`. */
+/** The names of the parts that could not be fetched, with their errors. An error can be `undefined`. */
 export type FailedParts = Map<string, unknown>;
 
 /** The fields that a provider with `useMultiQuery` gives to screens, in addition to its data. */
@@ -60,7 +60,6 @@ type Source = {
    * Whether a forced refresh replaces requests in flight. By default, the refresh skips parts with a request in flight.
    */
   replacesOlder?: boolean;
-  /** Whether to fetch the data again when the account's patient records change. */
   refetchOnRecordsChange?: boolean;
   /**
    * Whether the data is still needed when the screen has closed, for example for a badge. Polling then stops, but
@@ -90,14 +89,14 @@ export function useMultiQuery(source: Source) {
       if (!hasSentRequests) return;
       setFailedParts(new Map(fetcher.failedParts));
       // The refresh isn't over while requests for other parts are in flight.
-      if (fetcher.isBusy()) return;
+      if (fetcher.hasRequestsInFlight()) return;
       setRefreshing(false);
       setReady(true);
     }
     function fetchWithSpinner({ force = false } = {}) {
       void fetchParts({ force });
-      // If no part was stale, `fetchParts` has sent no request, and no spinner is needed.
-      if (fetcher.isBusy()) setRefreshing(true);
+      // `fetchParts` sends no requests if all data is fresh.
+      if (fetcher.hasRequestsInFlight()) setRefreshing(true);
     }
 
     /** Stops polling. With `staysEnabled`, failed requests are still repeated. */
@@ -188,13 +187,13 @@ function createPartFetcher({ read: readParts, replacesOlder: replacesOlderReques
     return true;
   }
 
-  /** Marks all parts except `keptParts` as stale, and clears their errors. */
   function forgetPartsExcept(keptParts: string[]): void {
     for (const part of fetchTimes.keys()) {
       if (keptParts.includes(part)) continue;
+      // Without a fetch time, the part counts as stale, so the next refresh fetches it again.
       fetchTimes.delete(part);
       failedParts.delete(part);
     }
   }
-  return { fetchStaleParts, forgetPartsExcept, failedParts, isBusy: () => partsInFlight.size > 0 };
+  return { fetchStaleParts, forgetPartsExcept, failedParts, hasRequestsInFlight: () => partsInFlight.size > 0 };
 }

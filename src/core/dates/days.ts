@@ -12,8 +12,8 @@ const wrapWeekday = (weekday: number): number => {
 };
 
 /**
- * Converts a weekday between the numbering of dates (0 is Sunday) and that of the back end (0 is Monday). With the
- * offset 1, converts a date's weekday to the back end's, and with 6, converts it back.
+ * Dates count the weekdays from 0 for Sunday, but the back end counts from 0 for Monday. The offset 1 converts a date's
+ * weekday for the back end, and the offset 6 converts a weekday from the back end.
  */
 export const shifter = (weekday: number, offset: number): number => wrapWeekday(weekday - offset);
 
@@ -75,10 +75,9 @@ export function BitDayCheck(availabilityMask: number, isoWeekday: number): boole
 export function dateEnumerator(start?: Time | null, end?: Time | null, pattern = calendarDateFormat): string[] {
   // `toInstant` converts `undefined` to the current time, and `null` to an invalid date.
   const firstDay = toInstant(start);
+  const lastDay = toInstant(end ?? null);
   if (!firstDay.isValid()) return [];
-  const hasEnd = end !== undefined && end !== null;
-  const lastDay = hasEnd ? toInstant(end) : undefined;
-  if (!lastDay?.isValid()) return [firstDay.format(pattern)];
+  if (!lastDay.isValid()) return [firstDay.format(pattern)];
 
   const dayCount = lastDay.startOf('day').diff(firstDay.startOf('day'), 'day') + 1;
   return Array.from({ length: Math.max(0, dayCount) }, (_, index) => firstDay.add(index, 'day').format(pattern));

@@ -20,7 +20,7 @@ export function FeatureFlagsCache() {
   const currentFlags = useFeatureFlagSelector((flags) => flags);
   const accountId = useAppSelector((state) => state.Account.accountId);
 
-  // After each load, the new `loadCount` renders this component, and runs the effect below.
+  // When the flags are loaded, the new `loadCount` renders this component. Then the effect below saves the flags.
   // biome-ignore lint/correctness/useExhaustiveDependencies: each account can have different flags
   useQuery(() => loadFlags(flagClient).then(incrementLoadCount), [accountId]);
 

@@ -34,25 +34,26 @@ export function FeatureFlagsProvider({ children }: { children: ReactNode }) {
 }
 
 function createFlagStore(): { flags: ContextStore<FeatureFlags>; actions: FlagActions } {
-  // Code outside of components imports `State_FeatureFlags`, so this object is changed in place.
+  // Two objects contain the same flags: `State_FeatureFlags` is for code outside of components, and changes in place.
+  // Components get a copy, because they only render again for a new object.
   Object.assign(State_FeatureFlags, readSavedFlags());
-  // Components only render again for a new object, so they get a copy after each change.
-  const currentFlags = new ObservableValue({ ...State_FeatureFlags });
+  const flagsForComponents = new ObservableValue({ ...State_FeatureFlags });
   // Save the defaults of new flags too.
-  saveFlags(currentFlags.value);
+  saveFlags(State_FeatureFlags);
 
   const setFlags = (newFlags: Partial<FeatureFlags>) => {
-    const hasChanged = Object.entries(newFlags).some(([name, value]) => currentFlags.value[name as FlagName] !== value);
+    const currentFlags = flagsForComponents.value;
+    const hasChanged = Object.entries(newFlags).some(([name, value]) => currentFlags[name as FlagName] !== value);
     if (!hasChanged) return;
     Object.assign(State_FeatureFlags, newFlags);
     saveFlags(State_FeatureFlags);
-    currentFlags.set({ ...State_FeatureFlags });
+    flagsForComponents.set({ ...State_FeatureFlags });
   };
   const setFeatureFlag: FlagActions['setFeatureFlag'] = (name, value) => {
-    const newValue = typeof value === 'function' ? value(currentFlags.value[name]) : value;
+    const newValue = typeof value === 'function' ? value(flagsForComponents.value[name]) : value;
     setFlags({ [name]: newValue });
   };
-  return { flags: currentFlags, actions: { setFlags, setFeatureFlag } };
+  return { flags: flagsForComponents, actions: { setFlags, setFeatureFlag } };
 }
 
 /** If the phone's storage is full, the flags are only kept until the app closes. */

@@ -19,9 +19,8 @@ export function runAfterInteractions(task: () => void): () => void {
   };
   startupQueue.add(scheduleTask);
   return function cancelTask() {
-    // During the startup, the task is still in the queue.
+    // The task is in the queue until the startup ends. Then it is scheduled.
     startupQueue?.delete(scheduleTask);
-    // After the startup, the task is scheduled.
     cancelScheduledTask?.();
   };
 }

@@ -16,15 +16,16 @@ export function useServerTimeSync(): void {
   const { refreshSilently, failure } = useQuery(() => waitForInteractions().then(getServerTime), [], {
     refetchOnFocus: true,
   });
-  // After a failed request, skip the clock check, because `useQuery` already retries.
-  const shouldCheckClock = failure === undefined;
-  const refreshUnknownTime = () => {
-    // `isServerTimeKnown` returns false after a change of the phone's clock.
+  const fetchTimeIfClockChanged = () => {
+    // After a change of the phone's clock, the app no longer knows the server's time.
     if (!isServerTimeKnown()) void refreshSilently();
   };
-  useInterval(clockCheckIntervalMs, refreshUnknownTime, shouldCheckClock);
+  // `useQuery` already repeats a failed request.
+  const hasFailed = failure !== undefined;
+  useInterval(clockCheckIntervalMs, fetchTimeIfClockChanged, !hasFailed);
   useEffect(() => {
-    // The patient can change the phone's clock while the app is in the background. The known server time is then wrong.
+    // The patient can change the phone's clock while the app is in the background. So the server's time is unknown
+    // until `refetchOnFocus` has fetched it again.
     const markServerTimeAsUnknown = () => store.dispatch(Time.updateServerTime({ appStartTime: null }));
     return onAppStateChange(markServerTimeAsUnknown);
   }, []);

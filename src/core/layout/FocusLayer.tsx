@@ -24,7 +24,7 @@ export function FocusLayer({ renderTooltip, focusedComponent: renderElementCopy,
   useBackKey(onDismiss);
 
   const { x, y, width, height } = layout;
-  // `x` starts at the left edge of the window. In a wide browser window, the app starts further to the right.
+  // `x` is measured from the edge of the window, but `left` from the edge of the app. They differ in a wide window.
   const left = x - getAppOffsetLeft();
   const spaceAbove = y;
   const spaceBelow = window.height - y - height;

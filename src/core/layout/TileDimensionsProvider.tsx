@@ -12,7 +12,7 @@ export type TileDimensions = {
   columnTileWidth: number;
 };
 
-/** The sizes of tiles for the current layout. Undefined until the first layout. */
+/** The sizes of tiles for the available width. Undefined until the width has been measured. */
 export const TileDimensionsContext = createContext<TileDimensions | undefined>(undefined);
 
 /** The margin beside the tiles. A grid has this margin on both sides, a row only on the left. */

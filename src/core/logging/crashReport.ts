@@ -40,8 +40,8 @@ export function createReportError(tag: string, message: string, failure: unknown
   const error = new Error(`${tag}${messageSuffix}${versionSuffix}`);
   error.name = tag;
   if (failure instanceof Error) {
-    // Only the message can contain private URLs. Don't shorten the URLs of source files in the stack trace, because
-    // they end with line numbers.
+    // Only the message can contain private URLs. In the other lines of the stack trace, `removeQueriesInText` could
+    // remove the line numbers.
     const getSafeMessage = () => removeQueriesInText(failure.message);
     // Pass a function, because `replace` would interpret a "$" in a text.
     error.stack = failure.stack?.replace(failure.message, getSafeMessage);
@@ -63,13 +63,13 @@ function summarizeIfResponse(value: unknown): unknown {
   const isResponseBody = typeof result === 'number';
   if (isResponseBody) return summarizeBody(value);
 
-  // Only responses and failed requests have a `config`, which describes the request.
+  // A value without a `config` is neither a response nor a failed request.
   if (!config?.url) return value;
   // `config` contains only the names of the headers, because their values can be secret.
   const { headers: headerNames, url, ...otherDetails } = config;
-  const headerNamesByIndex = { ...headerNames };
   return {
-    ...headerNamesByIndex,
+    // Crash reports contain the header names under the keys 0, 1, 2 and so on.
+    ...headerNames,
     ...otherDetails,
     url: removeQuery(url),
     responseData: summarizeBody(data),

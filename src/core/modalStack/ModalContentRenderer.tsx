@@ -61,16 +61,17 @@ const hasSameModals = (modals: readonly OpenModal[], otherModals: readonly OpenM
  * have faded out.
  */
 function useMountedModals(openModals: readonly OpenModal[]) {
-  const [mountedModals, setMountedModals] = useState(openModals);
+  const [previousModals, setPreviousModals] = useState(openModals);
   const isOpen = ({ key }: OpenModal) => openModals.some((openModal) => openModal.key === key);
-  const closedModals = mountedModals.filter((modal) => !isOpen(modal));
-  const currentModals = [...openModals, ...closedModals];
+  const closedModals = previousModals.filter((modal) => !isOpen(modal));
+  const mountedModals = [...openModals, ...closedModals];
 
-  // Setting the state here causes no endless loop, because the lists are equal in the next render.
-  if (!hasSameModals(currentModals, mountedModals)) setMountedModals(currentModals);
+  // Remember the modals, so that the next render still knows a modal that closes now.
+  const hasChanged = !hasSameModals(mountedModals, previousModals);
+  if (hasChanged) setPreviousModals(mountedModals);
 
-  const removeClosedModals = () => setMountedModals(openModals);
-  return { mountedModals: currentModals, removeClosedModals };
+  const removeClosedModals = () => setPreviousModals(openModals);
+  return { mountedModals, removeClosedModals };
 }
 
 const styles = StyleSheet.create({

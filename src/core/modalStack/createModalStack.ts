@@ -11,7 +11,7 @@ export function createModalStack(): ObservableModalController {
 
   const show: ModalController['show'] = (modal, typedInput) => {
     const input = typedInput as ModalInput | undefined;
-    // The key can depend on the modal's default params and options, which `createOpenModal` merges with the input.
+    // Create the modal only to get its key, which can depend on its params and options.
     const { key } = createOpenModal(modal, input);
     const previousModal = stack.value.find((openModal) => openModal.key === key);
     // `blurFocusedElement` returns a function that restores the focus, or nothing if no element has the focus.

@@ -43,8 +43,8 @@ export type ModifierLifecycle<Params, State> = {
 };
 
 /**
- * `Members` are the texts and actions that the screen requires, such as a title. `ScreenMethods` are functions that
- * only this screen offers.
+ * Adapts a screen to one purpose: returns the texts and actions (`Members`) that the screen uses for this purpose. Can
+ * call the `ScreenMethods`, which only this screen offers.
  */
 export type Modifier<Params, State, Members, ScreenMethods = unknown> = (
   screen: ModifierScreen<Params, State> & ScreenMethods,
@@ -59,7 +59,7 @@ export type ModifierTable<Key extends string> = Record<Key, () => (screen: never
 /** The route params for one key. `ParamsByKey` only contains the keys that need params. */
 export type ParamsOf<Key, ParamsByKey> = Key extends keyof ParamsByKey ? ParamsByKey[Key] : unknown;
 
-/** The route params of a screen with modifiers: a key, and the params for this key. */
+/** The route params of a screen with several purposes: the key of one purpose, and the params that it needs. */
 export type KeyedParams<Key extends string, ParamsByKey = unknown, KeyParam extends string = '__modifierKey'> = {
   [EachKey in Key]: Record<KeyParam, EachKey> & ParamsOf<EachKey, ParamsByKey>;
 }[Key];

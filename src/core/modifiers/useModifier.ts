@@ -10,18 +10,17 @@ import { getValueByKey } from '../values';
 import type { ModifierLifecycle, ModifierScreen, ModifierTable, ScreenSnapshot } from './types';
 
 type Options<Params, State, ScreenMethods> = {
-  /** A modifier provides the texts and actions for one purpose of the screen. */
+  /** The modifiers by key. Each modifier provides the texts and actions for one purpose of the screen. */
   table: ModifierTable<string>;
-  /** Selects a modifier from `table`. */
+  /** The key in `table`, from the screen's route params. */
   key: string | undefined;
   params: Params;
-  /** The state until the modifier is loaded. */
   initialState: State;
-  /** The time from opening the screen to loading the modifier, in milliseconds. */
+  /** How long the screen waits after opening before it loads its texts and actions, in milliseconds. */
   delay?: number;
-  /** Whether the screen shows a spinner while it has no `key`. */
+  /** Whether the screen only shows a spinner if its route params contain no key. */
   needsKey?: boolean;
-  /** Returns the fields to add to the state when the modifier is loaded. By default, these are its `defaultData`. */
+  /** Combines the modifier's `defaultData` with other values for the state, such as the route params. */
   getInitialState?: (defaultData: Partial<State>) => Partial<State>;
   /** Functions of the screen that the modifier can call. */
   screenMethods?: ScreenMethods;
@@ -34,7 +33,7 @@ export function useModifier<Params, State extends object, Members, ScreenMethods
   const { key, params } = options;
   const navigation = useNavigation();
   const optionsRef = useRef(options);
-  // The modifier's actions can run after later renders, so they read the latest params here.
+  // An action can run long after it was created, so `screen.params` reads the latest params from this ref.
   optionsRef.current = options;
 
   // biome-ignore lint/correctness/useExhaustiveDependencies: each key needs its own modifier and state
@@ -47,9 +46,9 @@ export function useModifier<Params, State extends object, Members, ScreenMethods
 
   const firstRunnerRef = useRef(runner);
   useLayoutEffect(() => {
-    // Later runners need no delay, because the screen is already open.
-    const isFirstRunner = runner === firstRunnerRef.current;
-    return runner.start(isFirstRunner ? optionsRef.current.delay : 0);
+    // When `key` changes later, the screen is already open, so its new texts and actions need no delay.
+    const isFirstKey = runner === firstRunnerRef.current;
+    return runner.start(isFirstKey ? optionsRef.current.delay : 0);
   }, [runner]);
 
   const previousUpdateRef = useRef<{ modifier: object; snapshot: ScreenSnapshot<Params, State> }>(undefined);
@@ -71,7 +70,10 @@ type Navigation = {
   dispatch: (action: NavigationAction) => void;
 };
 
-/** The screen's state isn't kept in React, because a modifier has to read a new value immediately after setting it. */
+/**
+ * Loads the screen's texts and actions for the current `key`, and keeps the screen's state. The state isn't in
+ * `useState`, because an action can read a new value immediately after setting it.
+ */
 function createModifierRunner<Params, State extends object, Members, ScreenMethods>(
   optionsRef: { current: Options<Params, State, ScreenMethods> },
   navigation: Navigation,

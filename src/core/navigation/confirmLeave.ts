@@ -8,7 +8,7 @@ import { useEffect, useEffectEvent } from 'react';
 type LeaveHandler = (continueNavigation: () => void) => boolean;
 
 /** Opens the screen of the pressed link or notification. Only set while `confirmLeaveAndNavigate` runs. */
-let openPressedLink: (() => void) | undefined;
+let linkNavigation: (() => void) | undefined;
 
 /** Calls the handler before a link or a notification closes this screen. */
 export function useConfirmLeave(onLeave: LeaveHandler): void {
@@ -17,9 +17,9 @@ export function useConfirmLeave(onLeave: LeaveHandler): void {
   useEffect(
     () =>
       navigation.addListener('beforeRemove', (event) => {
-        // Ignore other ways to leave, such as the back button.
-        if (!openPressedLink) return;
-        const isPostponed = handleLeave(openPressedLink);
+        // This variable is only set for links and notifications. Ignore everything else, such as the back button.
+        if (!linkNavigation) return;
+        const isPostponed = handleLeave(linkNavigation);
         if (isPostponed) event.preventDefault();
       }),
     [navigation],
@@ -27,15 +27,15 @@ export function useConfirmLeave(onLeave: LeaveHandler): void {
 }
 
 /**
- * Calls `navigate`, which opens the screen of a pressed link or notification. If this would close a screen with
- * `useConfirmLeave`, that screen can stop the navigation, and call `navigate` again later.
+ * Calls `navigate` to open the screen of a pressed link or notification. An open form with `useConfirmLeave` can
+ * prevent this, ask the patient about unsaved input, and then call `navigate` again.
  */
 export function confirmLeaveAndNavigate(navigate: () => void): void {
   // The `beforeRemove` listener runs during `navigate`, and reads this variable.
-  openPressedLink = navigate;
+  linkNavigation = navigate;
   try {
     navigate();
   } finally {
-    openPressedLink = undefined;
+    linkNavigation = undefined;
   }
 }

@@ -21,23 +21,23 @@ const confirmationTexts = {
 type PreviousAttempt = keyof typeof confirmationTexts;
 
 /**
- * Creates the function with which `sendOnce` asks the patient whether to send a request again. Call this before
- * sending, because the question appears above the screen that is focused at that moment. The promise rejects if the
- * patient doesn't choose.
+ * Creates a function that asks the patient whether to send a request again, and rejects without an answer. The question
+ * appears above the screen that is focused now, so call `createResendPrompt` before sending the request.
  */
 export function createResendPrompt(): (previousAttempt: PreviousAttempt) => Promise<boolean> {
   const originRoute = navigationRef.isReady() ? navigationRef.getCurrentRoute() : undefined;
   return async function askToResend(previousAttempt) {
-    const canOpenConfirmation = originRoute !== undefined && (await waitUntilFocusedOrClosed(originRoute));
-    if (!canOpenConfirmation) throw createNoChoiceError();
+    if (!originRoute) throw createNoChoiceError();
+    const isFocused = await waitUntilFocusedOrClosed(originRoute);
+    if (!isFocused) throw createNoChoiceError();
 
+    const closeConfirmation = () => returnTo(originRoute);
     let shouldResend: boolean | undefined;
-    const closeWithChoice = (isResendChosen: boolean) => {
+    openConfirmation(previousAttempt, (isResendChosen) => {
       shouldResend = isResendChosen;
-      returnTo(originRoute);
-    };
-    openConfirmation(previousAttempt, closeWithChoice);
-    // The screen regains the focus when the confirmation has closed.
+      closeConfirmation();
+    });
+    // When the confirmation closes, the screen is focused again. By then, the patient has chosen or gone back.
     await waitUntilFocusedOrClosed(originRoute);
     if (shouldResend === undefined) throw createNoChoiceError();
     return shouldResend;

@@ -16,11 +16,11 @@ export function openTab<Name extends TabName>(tabName?: Name, params?: RoutePara
 }
 
 /**
- * `initialCategory` is the name of a category, such as "declined", or the id of an appointment or appointment request,
- * which selects its category.
+ * Opens the list of appointments. Pass the name of a category, such as "declined", or the id of an appointment or
+ * request. With an id, the list shows the category that contains this appointment.
  */
-export const openAppointments = (initialCategory?: string) =>
-  openTab(TabScreenNames.Doctors, { screen: 'Flow__Doctors/Appointments', opensOn: initialCategory });
+export const openAppointments = (categoryOrAppointmentId?: string) =>
+  openTab(TabScreenNames.Doctors, { screen: 'Flow__Doctors/Appointments', opensOn: categoryOrAppointmentId });
 
 export const openMyDoctors = () => openTab(TabScreenNames.Doctors, { screen: 'Flow__Doctors/MyDoctors' });
 

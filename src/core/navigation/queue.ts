@@ -32,7 +32,7 @@ const getFocusedRouteName = () => (navigationRef.isReady() ? navigationRef.getCu
 /** The keys are the tokens of patient records. */
 type Consents = Record<string, unknown>;
 
-type Queue = Partial<Record<QueuedRouteSource, QueuedRoute>>;
+type QueuedRoutes = Partial<Record<QueuedRouteSource, QueuedRoute>>;
 type QueueEntry = { queueKey: QueuedRouteSource; route: QueuedRoute };
 
 export const cleanQueue = (queueKey?: QueuedRouteSource | '') => {
@@ -58,7 +58,7 @@ export function navigate(route: QueuedRoute, queueKey: QueuedRouteSource | '' = 
   runAfterInteractions(() => {
     if (!canOpen(route.name)) return;
     const isFromQueue = queueKey !== '';
-    // Meanwhile, a newer route can have replaced this one, or the call can have stopped ringing.
+    // While this task waited, the route can have left the queue, for example because the doctor has stopped calling.
     if (isFromQueue && !isQueued(route, queueKey)) return;
     openRoute(route.name, { ...route.params, _SOURCE: queueKey });
     if (isFromQueue && !shouldStayQueued) cleanQueue(queueKey);
@@ -83,8 +83,8 @@ function openRoute(name: string, params: object) {
  *
  * While a call is ringing, only the incoming-call screen opens, and all other routes stay queued.
  */
-export function navigateChecker(queue: Queue, consents: Consents) {
-  const readyRoutes = getReadyRoutes(queue, consents);
+export function navigateChecker(queuedRoutes: QueuedRoutes, consents: Consents) {
+  const readyRoutes = getReadyRoutes(queuedRoutes, consents);
   const incomingCall = readyRoutes.find(({ route }) => route.name === incomingCallRoute);
   const isCallScreenOpen = getFocusedRouteName() === incomingCallRoute;
   if (isCallScreenOpen) {
@@ -99,15 +99,15 @@ export function navigateChecker(queue: Queue, consents: Consents) {
   const [firstRoute, ...otherRoutes] = readyRoutes;
   if (firstRoute) runQueuedRoute(firstRoute);
   for (const { queueKey, route } of otherRoutes) {
-    // `queue` may be outdated, so don't remove a newer route that has replaced this one.
+    // If a newer route with the same key has replaced this one, keep the newer route.
     if (isQueued(route, queueKey)) cleanQueue(queueKey);
   }
 }
 
-function getReadyRoutes(queue: Queue, consents: Consents): QueueEntry[] {
+function getReadyRoutes(queuedRoutes: QueuedRoutes, consents: Consents): QueueEntry[] {
   const readyRoutes: QueueEntry[] = [];
   for (const queueKey of queueKeysByPriority) {
-    const route = queue[queueKey];
+    const route = queuedRoutes[queueKey];
     if (route && isRouteReady(route, consents)) readyRoutes.push({ queueKey, route });
   }
   return readyRoutes;
@@ -115,7 +115,7 @@ function getReadyRoutes(queue: Queue, consents: Consents): QueueEntry[] {
 
 function isRouteReady(route: QueuedRoute, consents: Consents): boolean {
   if (!hasConsent(route, consents)) return false;
-  // An action doesn't open a screen, so it can always run.
+  // An action opens no screen, so it doesn't have to wait for the navigation or the sign-in.
   const hasAction = Boolean(route.action);
   return hasAction || canOpen(route.name);
 }
@@ -144,10 +144,9 @@ function runQueuedRoute({ queueKey, route }: QueueEntry) {
     navigateToRoute();
     return;
   }
-  const browserTabClosing = WebviewState.promise;
   closeBrowserTab();
   // Open the route when the tab is closed, even if the promise rejects.
-  browserTabClosing.then(navigateToRoute, navigateToRoute);
+  WebviewState.promise.then(navigateToRoute, navigateToRoute);
 }
 
 /** 'VXBRV' marks the return from a payment page, whose browser tab would cover the new screen on iOS. */

@@ -37,7 +37,6 @@ type AnyRouteTarget = { [Name in RouteName]: RouteTarget<Name> }[RouteName];
 export type QueuedRoute = (AnyRouteTarget | { name?: undefined; params?: undefined }) &
   // The token can also be outside of the params, for routes whose params have no token field.
   TokenFields & {
-    /** "CLOSE_WEBVIEW" closes the browser tab inside the app. */
     action?: 'CLOSE_WEBVIEW';
     /** The route is not queued while one of these routes is focused. */
     excludedScreens?: RouteName[];

@@ -60,8 +60,9 @@ function findPathInState(
   state: NavigationState | PartialState<NavigationState> | undefined,
   routeKey: string,
 ): RoutePosition[] | null {
-  // The state of a navigator that has not rendered yet is missing or partial.
-  if (state?.stale !== false) return null;
+  // Before a navigator has rendered, it contains no open screens.
+  const hasRendered = state?.stale === false;
+  if (!hasRendered) return null;
   for (const [routeIndex, route] of state.routes.entries()) {
     const position = { navigatorState: state, routeIndex };
     if (route.key === routeKey) return [position];

@@ -8,20 +8,21 @@ import { confirmLeaveAndNavigate, useConfirmLeave } from './confirmLeave';
  * failed.
  */
 export function useConfirmLeaveOnceSaved(isSaving: boolean, onLeave: Parameters<typeof useConfirmLeave>[0]): void {
-  const openPressedLinkRef = useRef<() => void>(undefined);
+  const postponedNavigationRef = useRef<() => void>(undefined);
   useConfirmLeave((continueNavigation) => {
     if (!isSaving) return onLeave(continueNavigation);
-    openPressedLinkRef.current = continueNavigation;
+    postponedNavigationRef.current = continueNavigation;
     const isPostponed = true;
     return isPostponed;
   });
   useEffect(() => {
     if (!isSaving) return;
+    // React calls this function when `isSaving` becomes false, and when the form closes.
     return function handleSavingEnd() {
-      const openPressedLink = openPressedLinkRef.current;
-      openPressedLinkRef.current = undefined;
-      // Don't call `openPressedLink` directly: if the form is still open, `onLeave` has to run first.
-      if (openPressedLink) confirmLeaveAndNavigate(openPressedLink);
+      const continueNavigation = postponedNavigationRef.current;
+      postponedNavigationRef.current = undefined;
+      // If the form is still open, this calls the `useConfirmLeave` handler above again, which now calls `onLeave`.
+      if (continueNavigation) confirmLeaveAndNavigate(continueNavigation);
     };
   }, [isSaving]);
 }

@@ -12,7 +12,7 @@ type Options = {
  * `await saveWallet(changes).finally(walletFetcher.repeatPendingFetches);`
  */
 export function createFreshFetcher({ repeatsOlderFetches = false }: Options = {}) {
-  let changeCount = 0;
+  let writeCount = 0;
   let fetchCount = 0;
   let newestFinishedFetch = 0;
 
@@ -20,9 +20,9 @@ export function createFreshFetcher({ repeatsOlderFetches = false }: Options = {}
   async function fetchFresh<Value>(fetchData: () => Promise<Value>): Promise<Value> {
     fetchCount += 1;
     const fetchNumber = fetchCount;
-    const changeCountAtStart = changeCount;
+    const writeCountAtStart = writeCount;
     const [outcome] = await Promise.allSettled([fetchData()]);
-    const hasDataChanged = changeCount > changeCountAtStart;
+    const hasDataChanged = writeCount > writeCountAtStart;
     const hasNewerFetchFinished = newestFinishedFetch > fetchNumber;
     const isStale = hasDataChanged || (repeatsOlderFetches && hasNewerFetchFinished);
     // Repeat a stale fetch even if it has failed: its error doesn't matter any more.
@@ -34,7 +34,8 @@ export function createFreshFetcher({ repeatsOlderFetches = false }: Options = {}
 
   /** Call this after each write, even a failed one: the back end may have saved the data. */
   const repeatPendingFetches = () => {
-    changeCount += 1;
+    // When the response to a pending fetch arrives, `fetchFresh` notices the new count, and fetches again.
+    writeCount += 1;
   };
   return { fetchFresh, repeatPendingFetches };
 }

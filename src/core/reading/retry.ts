@@ -46,7 +46,7 @@ export const retryWithTimeout = <Value>(read: () => Promise<Value>, timeoutMs = 
  * first request.
  */
 export function retryOnce<Value>(read: () => Promise<Value>): Promise<Value> {
-  // The 10 seconds start now, so they include the first request.
+  // If the first request times out, these 10 seconds are over, so there is no retry.
   const canRetry = createRetryCheck(10_000);
   let hasRetried = false;
   /** `retryOnOutage` calls this function before each retry. */
@@ -63,10 +63,10 @@ function createRetryCheck(timeoutMs: number): () => boolean {
   const startTime = Date.now();
   const getAccountId = () => store.getState().Account.accountId;
   const initialAccountId = getAccountId();
+  const wasSignedIn = Boolean(initialAccountId);
   return () => {
     const hasTimeLeft = Date.now() - startTime < timeoutMs;
-    // A sign-in while nobody was signed in doesn't count as a change.
-    const hasAccountChanged = !!initialAccountId && getAccountId() !== initialAccountId;
+    const hasAccountChanged = wasSignedIn && getAccountId() !== initialAccountId;
     return hasTimeLeft && !hasAccountChanged;
   };
 }

@@ -1,7 +1,6 @@
 import { useDebouncedValue } from '../hooks/timers';
 
-/** On a slow connection, the first retry can take this long. */
-const retryDurationMs = 7000;
+const maxFirstRetryMs = 7000;
 
 /**
  * Whether `hasFailed` has been true for so long that the first retry must have failed too. Without this delay, the
@@ -9,7 +8,7 @@ const retryDurationMs = 7000;
  */
 export function useDebouncedFailure(hasFailed: boolean): boolean {
   // `useDebouncedValue` only accepts texts and numbers, so `hasFailed` becomes 0 or 1.
-  const hasFailedForLong = useDebouncedValue(Number(hasFailed), retryDurationMs) > 0;
+  const hasFailedForLong = useDebouncedValue(Number(hasFailed), maxFirstRetryMs) > 0;
   // After a successful retry, the debounced value stays true for a while, so check the current value too.
   return hasFailedForLong && hasFailed;
 }

@@ -9,7 +9,7 @@ import { useRetry } from './useRetry';
 
 type ReadState<Value> = {
   /** The dependencies for which the data was fetched, as JSON. */
-  key?: string;
+  dependenciesKey?: string;
   /** Check for a response with `'value' in state`, because the value of a response can be `undefined`. */
   value?: Value;
   /** Why the last attempt failed: `null` if the reason is unknown, `undefined` if the attempt didn't fail. */
@@ -46,10 +46,10 @@ export function useQuery<Value>(
   dependencies: unknown[],
   { enabled = true, refetchOnFocus = false }: Options = {},
 ) {
-  const key = JSON.stringify(dependencies, serializeDependency);
+  const dependenciesKey = JSON.stringify(dependencies, serializeDependency);
   const [storedState, setStoredState] = useState<ReadState<Value>>({});
   // Ignore data that was fetched for previous dependencies.
-  const currentState: ReadState<Value> = storedState.key === key ? storedState : {};
+  const currentState: ReadState<Value> = storedState.dependenciesKey === dependenciesKey ? storedState : {};
   const { value, failure, isLoading = false } = currentState;
   const isLoaded = 'value' in currentState;
   const hasError = failure !== undefined;
@@ -63,10 +63,10 @@ export function useQuery<Value>(
     const isLatestRequest = startRequest();
     const updateState = (changes: ReadState<Value>) =>
       setStoredState((previousState) => {
-        const hasSameDependencies = previousState.key === key;
+        const hasSameDependencies = previousState.dependenciesKey === dependenciesKey;
         if (hasSameDependencies) return { ...previousState, ...changes };
         // All fields of `previousState` belong to the previous dependencies, so drop them.
-        return { key, ...changes };
+        return { dependenciesKey, ...changes };
       });
     // If `isBusy` is already true, updating the state would cause an unnecessary render.
     if (showsLoading && !isBusy) updateState({ isLoading: true });
@@ -79,9 +79,9 @@ export function useQuery<Value>(
   }
 
   // `refresh` and `refreshSilently` never change, so they call the `load` of the latest render through this ref.
-  const latestRenderRef = useRef({ load, key });
+  const latestRenderRef = useRef({ load, dependenciesKey });
   useLayoutEffect(() => {
-    latestRenderRef.current = { load, key };
+    latestRenderRef.current = { load, dependenciesKey };
   });
   const [refreshFunctions] = useState(() => ({
     /** Fetches the data again, with `isBusy` set to true until the response arrives. */
@@ -91,13 +91,13 @@ export function useQuery<Value>(
   }));
   const setValue = useCallback(
     (newValue: Value) => {
-      // Ignore the value if the dependencies have changed since this function was created.
-      if (latestRenderRef.current.key !== key) return;
+      // Ignore a value that belongs to previous dependencies.
+      if (latestRenderRef.current.dependenciesKey !== dependenciesKey) return;
       // Ignore the requests in flight, because their data is older than the new value.
       startRequest();
-      setStoredState({ key, value: newValue });
+      setStoredState({ dependenciesKey, value: newValue });
     },
-    [startRequest, key],
+    [startRequest, dependenciesKey],
   );
 
   // If `refetchOnFocus` is false, these hooks don't watch the screen, and return false.
@@ -105,11 +105,13 @@ export function useQuery<Value>(
   const isVisible = useIsAppActive(refetchOnFocus) && isFocused;
   const canLoadNow = refetchOnFocus ? isVisible : true;
   const shouldLoad = enabled && canLoadNow;
-  const loadAutomatically = useEffectEvent((_key: string) => void load({ showsLoading: true, isRefresh: false }));
+  const loadAutomatically = useEffectEvent(
+    (_dependenciesKey: string) => void load({ showsLoading: true, isRefresh: false }),
+  );
   useEffect(() => {
-    // `loadAutomatically` ignores the key, but the effect has to run again when the key changes.
-    if (shouldLoad) loadAutomatically(key);
-  }, [shouldLoad, key]);
+    // `loadAutomatically` ignores its argument, but the effect has to run again when the dependencies change.
+    if (shouldLoad) loadAutomatically(dependenciesKey);
+  }, [shouldLoad, dependenciesKey]);
 
   // Don't retry while the screen already loads the data again.
   const retry = () => (isLoading ? undefined : load({ showsLoading: false, isRefresh: true }));
@@ -136,10 +138,13 @@ export function useQuery<Value>(
   };
 }
 
-/** JSON can't contain functions, so they get an id. Token objects are equal if they have the same token. */
+/**
+ * Replaces functions with an id, because JSON can't contain them. Replaces a patient record with its token, so that
+ * changes of its other fields don't count.
+ */
 function serializeDependency(_: string, dependency: unknown) {
   if (typeof dependency === 'function') return getFunctionId(dependency);
-  return isTokenObject(dependency) ? dependency.token : dependency;
+  return isPatientRecord(dependency) ? dependency.token : dependency;
 }
 
 const functionIds = new WeakMap<object, string>();
@@ -151,5 +156,5 @@ function getFunctionId(dependency: object): string {
   return functionId;
 }
 
-const isTokenObject = (dependency: unknown): dependency is TokenObject =>
+const isPatientRecord = (dependency: unknown): dependency is TokenObject =>
   typeof dependency === 'object' && dependency !== null && 'token' in dependency && 'accesstoken' in dependency;

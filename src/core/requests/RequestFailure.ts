@@ -50,18 +50,18 @@ export function isOutage(failure: unknown): boolean {
   // Requests to other servers, such as the short link service, fail with the error of the HTTP client.
   if (isAxiosError(failure)) return isOutageStatus(failure.response?.status);
   if (failure instanceof Error) {
+    // `cause` is the failure of a request. It is `undefined` if the request failed without a reason.
     const isCausedByRequest = 'cause' in failure;
-    if (!isCausedByRequest) return false;
-    // Some requests fail without a reason. `cause` is then `undefined`, which counts as an outage.
-    return isOutage(failure.cause);
+    return isCausedByRequest && isOutage(failure.cause);
   }
 
   const { config, status, data, _isCancel: isCancelled = false } = failure as Partial<RequestFailure>;
   if (isCancelled) return true;
-  // A failure without a `config` is a rejection: some functions throw only the response's body.
+  // Some functions throw only the body of a response, which has no `config`. The back end has responded, so this is no
+  // outage.
   if (!config) return false;
-  // Rejections with status 200 have a `result`. A body without a `result` isn't from the back end, but a web page, for
-  // example.
+  // If the back end rejects a request with status 200, the body has a `result`. Any other body isn't from the back end,
+  // but a web page, for example.
   const isForeignBody = status === 200 && !resultResponseSchema(data);
   return isOutageStatus(status) || isForeignBody;
 }

@@ -22,6 +22,7 @@ export type SentRequest = {
 
 export function describeRequest({ method, url, headers, body, options }: Request): SentRequest {
   const headerValues = headers.toJSON();
+  const headerNames = Object.keys(headerValues);
   const { Authorization } = headerValues;
   const authorizationHeader = typeof Authorization === 'string' ? Authorization : '';
   const { tokenExpiry, accountId, finAuth } = extractAccountJWT(authorizationHeader);
@@ -29,7 +30,7 @@ export function describeRequest({ method, url, headers, body, options }: Request
     method,
     url: options.urlInCrashReports ?? url,
     baseURL: getApiBaseURL(),
-    headers: Object.keys(headerValues),
+    headers: headerNames,
     payload: summarizeBody(body),
     tokenExpiry,
     accountId,

@@ -41,6 +41,7 @@ function getAuthorization(credential: Credential): string | undefined {
   }
   const signedInAccessToken = GetAccessToken();
   if (signedInAccessToken) return `${AuthTypes.Access} ${signedInAccessToken}`;
+  // A `credential` that is a text contains the complete header. It is only meant for requests without a sign-in.
   const isCompleteHeader = typeof credential === 'string' && credential !== '';
   return isCompleteHeader ? credential : undefined;
 }

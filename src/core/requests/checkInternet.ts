@@ -22,8 +22,8 @@ export function checkInternet(): Promise<void> {
 }
 
 /**
- * Call this before a series of requests, one per item. If there is no connection, a single small request times out in
- * place of the whole series.
+ * Call this before you send a request for each item. Without a connection, only one small request then has to time out,
+ * and not a request for each item.
  */
 export async function canReachBackend(items: unknown[]): Promise<boolean> {
   if (items.length < 2 || store.getState().Connection.hasInternet) return true;

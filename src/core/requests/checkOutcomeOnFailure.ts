@@ -3,8 +3,8 @@ import { isOutage } from './RequestFailure';
 
 type Options = {
   /**
-   * After which failures `findWritten` checks whether the data was saved. Pass 'any failure' if the back end rejects a
-   * second attempt because it has already saved the first one. The default is 'outage'.
+   * After which failures `findWritten` is called. By default, only after an outage. Pass 'any failure' if the back end
+   * rejects data that it has already saved.
    */
   verifyAfter?: 'outage' | 'any failure';
 };
@@ -32,7 +32,7 @@ export async function checkOutcomeOnFailure<Result>(
     // If this check fails too, the caller gets the error of the write.
     const savedResult = await retryWithTimeout(findWritten).catch(() => Promise.reject(error));
     if (savedResult) return savedResult;
-    // The back end may reject the second attempt because the first one has arrived late.
+    // If the first attempt arrives late, the back end can reject the second one, so check after any failure.
     if (sendWrite && isOutage(error))
       return checkOutcomeOnFailure(sendWrite(), findWritten, { verifyAfter: 'any failure' });
     throw error;

@@ -13,7 +13,7 @@ export function getAdvice(failure?: unknown): string {
   return TRY_LATER;
 }
 
-/** For messages that already ask the patient to try again, so `TRY_LATER` would only repeat them. */
+/** Returns only the advice to check the connection. For messages that already ask the patient to try again. */
 export function offlineAdvice(failure?: unknown): string | undefined {
   const hasResponse = !!getStatus(failure);
   return hasResponse ? undefined : CHECK_CONNECTION;

@@ -56,8 +56,8 @@ export function convertToParams(values?: Record<string, unknown> | null, isAppen
   const prefix = isAppending ? '&' : '?';
   const entries = Object.entries(values).map(([key, value]) => {
     if (Array.isArray(value)) {
-      const filledItems = value.filter((listItem) => listItem?.length);
-      return [key, filledItems.map(String)];
+      const nonEmptyStrings = value.filter((listItem) => listItem?.length);
+      return [key, nonEmptyStrings];
     }
     // `joinParameters` only skips missing values, so replace '', 0 and false with `undefined`.
     const valueIfFilled = value || undefined;

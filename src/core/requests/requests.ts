@@ -114,14 +114,14 @@ function startRequest(request: Request, settings: RequestSettings): PendingReque
   const timeoutSeconds = getTimeoutSeconds(request, hasTimeout);
   if (timeoutSeconds) pendingRequest.abortAfter(timeoutSeconds);
   if (cancelDuplicates) {
-    // Without a custom key, duplicates are identical requests, so they can share the response.
-    const areDuplicatesEqual = !customDuplicatesKey;
-    pendingRequest.replaceDuplicates({ shareOutcome: areDuplicatesEqual });
+    // Requests with the same custom key can differ, so they can't share the response.
+    const canShareResponse = !customDuplicatesKey;
+    pendingRequest.replaceDuplicates({ shareOutcome: canShareResponse });
   }
   return pendingRequest;
 }
 
-/** With the key '', a request has no duplicates. */
+/** Requests with the same key count as duplicates, except for the key ''. */
 function getDuplicatesKey(request: Request, { cancelDuplicates, customDuplicatesKey }: RequestSettings): string {
   if (customDuplicatesKey) return customDuplicatesKey;
   return cancelDuplicates ? createRequestFingerprint(request) : '';
@@ -141,11 +141,10 @@ const createRequestFingerprint = ({ method, fullURL, headers, body }: Request) =
 /** Returns `undefined` for no timeout. */
 function getTimeoutSeconds({ method, options }: Request, isTimeoutWanted: boolean): number | undefined {
   const { timeoutSeconds = defaultTimeoutSeconds } = options;
-  const wantedTimeoutSeconds = isTimeoutWanted ? timeoutSeconds : undefined;
   const canTakeLonger = method === 'POST' || method === 'PUT';
-  if (canTakeLonger) return wantedTimeoutSeconds;
+  if (canTakeLonger) return isTimeoutWanted ? timeoutSeconds : undefined;
   // All other requests have a timeout of at most 10 seconds, even if the caller wants none.
-  return Math.min(wantedTimeoutSeconds ?? defaultTimeoutSeconds, defaultTimeoutSeconds);
+  return isTimeoutWanted ? Math.min(timeoutSeconds, defaultTimeoutSeconds) : defaultTimeoutSeconds;
 }
 
 function createNotAllowedFailure(url: string): RequestFailure {

@@ -46,7 +46,7 @@ function getContentType(body: unknown, options: RequestOptions): string | false 
   return options['Content-Type'] ?? 'application/json';
 }
 
-/** Doesn't parse the body: duplicate requests share a response, but each caller needs its own copy. */
+/** Returns the response's body as text. Duplicate requests share this text, and each caller parses its own copy. */
 export const sendRequest = ({ method, fullURL, headers, body, options }: Request, signal: AbortSignal) =>
   axios.request<string>({
     method,

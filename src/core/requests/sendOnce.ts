@@ -41,19 +41,22 @@ type ExistingEntry<Result> = {
 
 type Options<Result> = {
   /**
-   * For example "order medicine". If `findExistingEntries` only returns the entries of one patient, add the patient's
-   * token.
+   * What the request does, such as "order medicine". Before sending, `sendOnce` checks the last request with the same
+   * kind. If `findExistingEntries` only returns one patient's entries, add this patient's token to the kind.
    */
   requestKind: string;
   /** Everything that the patient has chosen. An equal payload counts as the same request. */
   payload?: unknown;
   send: () => Promise<Result>;
   /**
-   * Fetches the entries that requests of this kind have created, such as the patient's orders, the newest first. The
-   * parameter is the `previousCount` of the request whose response was lost.
+   * Fetches the entries that `send` can create, such as the patient's orders, with the newest first. The parameter is
+   * the number of entries that existed before the request whose response was lost.
    */
   findExistingEntries: (previousCount: number) => Promise<ExistingEntry<Result>[]>;
-  /** The number of entries before this request. Only needed for entries without a date, such as basket items. */
+  /**
+   * The number of entries before this request. For entries without a date, such as basket items, a higher number later
+   * shows that the request was saved.
+   */
   previousCount?: number;
 };
 
@@ -82,11 +85,11 @@ export async function sendOnce<Result>({
   const isSamePayload = previousRequest?.mark === payloadHash;
   if (previousRequest) {
     const previousEntry = await findSavedEntry(previousRequest, findExistingEntries).catch((checkError) =>
-      resendWithoutCheck({ checkError, previousRequest, askToResend }),
+      confirmResend({ checkError, previousRequest, askToResend }),
     );
     if (previousEntry) {
       const hasNewPayload = !isSamePayload;
-      // Don't ask about basket items, which have no date: the patient sees them before ordering.
+      // Basket items have no date. They need no confirmation, because the patient sees the basket before ordering.
       const needsConfirmation = hasNewPayload && previousEntry.date !== undefined;
       const shouldSend = needsConfirmation ? await askToResend('arrived') : hasNewPayload;
       if (!shouldSend) {
@@ -96,7 +99,7 @@ export async function sendOnce<Result>({
     }
   }
 
-  // The back end may still save an earlier attempt, so keep its time for `findSavedEntry`.
+  // The back end can have saved any attempt with this payload, so `findSavedEntry` needs the times of all attempts.
   const previousAttempts = isSamePayload ? previousRequest.tries : [];
   const request = { tries: [...previousAttempts, getTimeOnBothClocks()], mark: payloadHash, amount: previousCount };
   // Save the request before sending it, because the app may be closed before the response arrives.
@@ -109,9 +112,9 @@ export async function sendOnce<Result>({
     // The attempt has ended, so save the request without `isUnderWay`.
     store.dispatch(UnconfirmedRequests.save(key, request));
     const isRejected = !isOutage(error);
-    // Check after a rejection too, because an earlier attempt with this payload may have been saved.
-    const shouldCheck = !isRejected || isSamePayload;
-    const savedEntry = shouldCheck
+    // A rejected request isn't saved, but an earlier attempt with the same payload can be.
+    const canBeSaved = !isRejected || isSamePayload;
+    const savedEntry = canBeSaved
       ? await findSavedEntry(request, findExistingEntries).catch(() => undefined)
       : undefined;
     if (isRejected || savedEntry) forgetRequest();
@@ -126,8 +129,8 @@ type FailedCheck = {
   askToResend: ReturnType<typeof createResendPrompt>;
 };
 
-/** Returns if the patient wants to send the request again without a check. Otherwise throws `checkError`. */
-async function resendWithoutCheck({ checkError, previousRequest, askToResend }: FailedCheck): Promise<undefined> {
+/** Asks whether to send the request again without a check. Throws `checkError` if the patient doesn't agree. */
+async function confirmResend({ checkError, previousRequest, askToResend }: FailedCheck): Promise<undefined> {
   const canAskPatient = !isOffline(checkError as Partial<RequestFailure>) && isLongOutage(previousRequest);
   if (!canAskPatient) throw checkError;
   const shouldResend = await askToResend('unknown').catch(() => false);
@@ -140,7 +143,7 @@ async function resendWithoutCheck({ checkError, previousRequest, askToResend }: 
 export const isOutcomeUnknown = (kind: string) => !!getUnconfirmedRequest(createKey(kind));
 
 /**
- * Forgets an unconfirmed request if the number of entries, such as basket items, hasn't increased since.
+ * Forgets the last request of this kind if it has added no entry: the number of entries is the same as before it.
  *
  * Call this before another request adds entries without a date. Otherwise, `sendOnce` couldn't tell which request has
  * added an entry.
@@ -167,9 +170,9 @@ async function findSavedEntry<Result>(
   findExistingEntries: Options<Result>['findExistingEntries'],
 ): Promise<ExistingEntry<Result> | undefined> {
   const entries = await retryWithTimeout(() => findExistingEntries(request.amount));
-  // The dates are from the server's clock, so the app needs the difference to the phone's clock.
+  // `getServerTime` updates the difference between the clocks, which `isEntryFromRequest` needs to compare dates.
   if (entries.some(({ date }) => date)) await getServerTime().catch(() => {});
-  const savedEntry = entries.find(({ date }) => date === undefined || wasCreatedBy(request, date));
+  const savedEntry = entries.find(({ date }) => date === undefined || isEntryFromRequest(date, request));
   if (savedEntry || !canStillArrive(request)) return savedEntry;
   await wait(checkIntervalMs);
   return findSavedEntry(request, findExistingEntries);
@@ -186,17 +189,17 @@ function canStillArrive({ tries: attempts, isUnderWay: isInFlight = false }: Unc
   return isInFlight && Math.abs(Date.now() - lastAttemptTime) < maxRequestMs;
 }
 
-function wasCreatedBy({ tries: attempts }: UnconfirmedRequest, creationDate: string): boolean {
+/** Whether an entry with this creation date can come from one of the request's attempts. */
+function isEntryFromRequest(creationDate: string, { tries: attempts }: UnconfirmedRequest): boolean {
   const creationTime = toInstant(creationDate).valueOf();
   /** The difference between the server's clock and the phone's clock. */
   const currentClockOffset = store.getState().Time.delta ?? 0;
   return attempts.some(({ at: sendTimeOnPhone, ahead: clockOffsetAtAttempt }) => {
-    // If the phone's clock was changed, either of these times can be right, so accept both.
-    const sendTime = sendTimeOnPhone + currentClockOffset;
-    const otherSendTime = sendTimeOnPhone + (clockOffsetAtAttempt ?? currentClockOffset);
-    const earliestCreationTime = Math.min(sendTime, otherSendTime) - maxDateRoundingMs;
-    const latestCreationTime = Math.max(sendTime, otherSendTime) + maxProcessingMs;
-    return creationTime > earliestCreationTime && creationTime < latestCreationTime;
+    // The offsets differ if the phone's clock was changed after the attempt. Then either of them can be right.
+    const possibleOffsets = [currentClockOffset, clockOffsetAtAttempt ?? currentClockOffset];
+    const earliestSendTime = sendTimeOnPhone + Math.min(...possibleOffsets);
+    const latestSendTime = sendTimeOnPhone + Math.max(...possibleOffsets);
+    return creationTime > earliestSendTime - maxDateRoundingMs && creationTime < latestSendTime + maxProcessingMs;
   });
 }
 
@@ -209,7 +212,7 @@ function isOffline(failure?: Partial<RequestFailure>): boolean {
 /** The largest prime number with 32 bits. */
 const hashModulus = 4_294_967_291;
 
-/** Saved requests stay on the phone after a sign-out, so they must not reveal the patient's data. */
+/** The phone saves hashes instead of the patient's data, because saved requests stay there after a sign-out. */
 function createHash(value: unknown): number {
   const characters = [...(JSON.stringify(value) ?? '')];
   return characters.reduce((hash, character) => (hash * 31 + character.charCodeAt(0)) % hashModulus, 0);

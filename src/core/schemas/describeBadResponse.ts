@@ -4,9 +4,10 @@ import type { RequestFailure } from '../requests/RequestFailure';
 
 type Failure = Partial<RequestFailure>;
 
-/** Returns '' if the failure isn't from `parseAs`. `emptyBodyReason` is the text for a response without a body. */
+/** Returns the reason why `parseAs` has rejected a response, and '' for all other failures. */
 export function describeBadResponse({ _message, status, data }: Failure, emptyBodyReason: string): string {
-  if (_message !== COMMON_TAG_MESSAGES.BAD_RESPONSE) return '';
+  const isFromParseAs = _message === COMMON_TAG_MESSAGES.BAD_RESPONSE;
+  if (!isFromParseAs) return '';
   if (status !== 200) return COMMON_TAG_MESSAGES.NON_200;
   if (!data) return emptyBodyReason;
   const { result } = data as { result?: unknown };

@@ -4,16 +4,16 @@ import { COMMON_TAG_MESSAGES } from '@/core/logging/vocabulary';
 import { isResponseOK } from '../requests/isResponseOK';
 import type { RequestFailure } from '../requests/RequestFailure';
 import type { ApiResponse } from '../requests/requests';
-import { parseAndTrackDrops, type Schema } from './schema';
+import { parseAndListInvalidObjects, type Schema } from './schema';
 
 /**
  * Parses data from outside the app. Returns `undefined` if the data doesn't match the schema. If the schema allows it,
  * drops invalid parts and reports their field names. The report omits the values, because they may be medical data.
  */
 export function parseWith<Value>(schema: Schema<Value>, input: unknown): Value | undefined {
-  const { value, dropDescriptions } = parseAndTrackDrops(schema, input);
-  if (dropDescriptions.length) {
-    logCrash('DROPPED_RECORD', COMMON_TAG_MESSAGES.BAD_RESPONSE)(undefined, { fields: dropDescriptions });
+  const { value, invalidObjects } = parseAndListInvalidObjects(schema, input);
+  if (invalidObjects.length) {
+    logCrash('DROPPED_RECORD', COMMON_TAG_MESSAGES.BAD_RESPONSE)(undefined, { fields: invalidObjects });
   }
   return value;
 }

@@ -23,7 +23,7 @@ export const number: Schema<number> = (input) => {
 /** An id, token or code. The value is always a string, even if the input is a number. */
 export const id: Schema<string> = (input) => text(input) ?? number(input)?.toString();
 
-/** For a value that the app sends back. A number stays a number. */
+/** Unlike `id`, keeps a number as a number. For values that the app sends to the back end again, unchanged. */
 export const textOrNumber: Schema<string | number> = (input) => text(input) ?? number(input);
 
 /** For permissions. Accepts only booleans, so no other value can grant a permission by mistake. */
@@ -61,7 +61,7 @@ export const oneOf =
 export const fallback =
   <Value, FallbackValue>(schema: Schema<Value>, fallbackValue: FallbackValue): Schema<Value | FallbackValue> =>
   (input) =>
-    parseOrDrop(schema, input) ?? fallbackValue;
+    parseOrReport(schema, input) ?? fallbackValue;
 
 /** Replaces a missing value or `null`. Unlike with `fallback`, an invalid value stays invalid. */
 export const defaultIfMissing =
@@ -74,20 +74,20 @@ export const listOf =
   <Item>(itemSchema: Schema<Item>): Schema<Item[]> =>
   (input) => {
     if (!Array.isArray(input)) return undefined;
-    const items = input.map((itemInput) => parseOrDrop(itemSchema, itemInput));
+    const items = input.map((itemInput) => parseOrReport(itemSchema, itemInput));
     return items.filter((item) => item !== undefined);
   };
 
 /**
- * An object whose keys are ids or other data. Drops invalid values. Accepts an empty list as an empty object, because
- * the back end may send that.
+ * An object whose keys aren't known in advance, such as ids. Drops invalid values. Accepts an empty list as an empty
+ * object, because the back end may send that.
  */
 export const dictionaryOf =
   <Value>(valueSchema: Schema<Value>): Schema<Record<string, Value>> =>
   (input) => {
     if (Array.isArray(input) && !input.length) return {};
     if (!isRecord(input)) return undefined;
-    const entries = Object.entries(input).map(([key, value]) => [key, parseOrDrop(valueSchema, value)] as const);
+    const entries = Object.entries(input).map(([key, value]) => [key, parseOrReport(valueSchema, value)] as const);
     const validEntries = entries.filter(([, value]) => value !== undefined);
     return Object.fromEntries(validEntries) as Record<string, Value>;
   };
@@ -96,7 +96,7 @@ type OptionalSchema<Value> = Schema<Value> & { isOptional: true };
 
 /** For a field of `objectOf` that can be missing. An invalid value counts as missing. */
 export const optional = <Value>(schema: Schema<Value>): OptionalSchema<Value> =>
-  Object.assign((input: unknown) => parseOrDrop(schema, input), { isOptional: true } as const);
+  Object.assign((input: unknown) => parseOrReport(schema, input), { isOptional: true } as const);
 
 type FieldSchemas = Record<string, Schema<unknown>>;
 type OptionalFieldNames<Fields extends FieldSchemas> = {
@@ -125,27 +125,28 @@ export const objectOf =
     return parsedObject as ParsedObject<Fields>;
   };
 
-/** Called with the field names of an invalid object, such as "id, name". Only set while `parseAndTrackDrops` runs. */
-let handleDrop: ((fieldNames: string) => void) | undefined;
+/** Gets the field names of an invalid object, such as "id, name". Only set while `parseAndListInvalidObjects` runs. */
+let reportInvalidObject: ((fieldNames: string) => void) | undefined;
 
-/** Reports the field names of an invalid object to `handleDrop`. */
-function parseOrDrop<Value>(schema: Schema<Value>, input: unknown): Value | undefined {
+/** Returns `undefined` if the input is invalid. If the input is an object, also reports its field names. */
+function parseOrReport<Value>(schema: Schema<Value>, input: unknown): Value | undefined {
   const value = schema(input);
   if (value === undefined && isRecord(input)) {
     const fieldNames = Object.keys(input);
-    if (fieldNames.length) handleDrop?.(fieldNames.join(', '));
+    if (fieldNames.length) reportInvalidObject?.(fieldNames.join(', '));
   }
   return value;
 }
 
-/** Returns the parsed value, and the field names of each invalid object that was dropped, such as "id, name". */
-export function parseAndTrackDrops<Value>(schema: Schema<Value>, input: unknown) {
-  const dropDescriptions = new Set<string>();
-  handleDrop = (fieldNames) => dropDescriptions.add(fieldNames);
+/** Returns the parsed value. For each invalid object that was left out, also returns the field names: "id, name". */
+export function parseAndListInvalidObjects<Value>(schema: Schema<Value>, input: unknown) {
+  const invalidObjects = new Set<string>();
+  // `parseOrReport` calls this function while the schema parses the input.
+  reportInvalidObject = (fieldNames) => invalidObjects.add(fieldNames);
   try {
     const value = schema(input);
-    return { value, dropDescriptions: [...dropDescriptions] };
+    return { value, invalidObjects: [...invalidObjects] };
   } finally {
-    handleDrop = undefined;
+    reportInvalidObject = undefined;
   }
 }

@@ -17,18 +17,20 @@ export function FocusedScreen({ children }: { children: ReactNode }) {
   const isFocused = useIsFocused();
   useEffect(() => {
     if (!isFocused) return;
-    // Moving the focus makes a browser compute the layout, so let the screen's effects change it first.
+    // Moving the focus makes a browser compute the layout, so wait until the screen's effects have changed the layout.
     const animationFrameId = requestAnimationFrame(() => {
+      // When the patient returns to this screen, the element that was focused before gets the focus again.
       restoreFocus(previousElementRef.current);
       // `focusOn` does nothing if the focus is already inside the screen.
       focusOn(viewRef.current);
     });
-    return () => {
+    return function handleScreenLeft() {
       cancelAnimationFrame(animationFrameId);
       previousElementRef.current = getFocusedElement();
     };
   }, [isFocused]);
   useLayoutEffect(() => {
+    // The second press of a double press can arrive when this screen is already open.
     if (isFocused) ignorePressesForPreviousScreen();
   }, [isFocused]);
 

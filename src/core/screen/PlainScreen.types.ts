@@ -5,7 +5,10 @@ import type { Slot } from './Slot';
 import type { TopBarProps } from './TopBar';
 
 export type ScreenBarProps = Omit<TopBarProps, 'children' | 'rightSideStyle'> & {
-  /** "floating" (the default): the bar lies over the body. "default": the body starts below the bar. */
+  /**
+   * With "floating", the bar lies over the body. With "default", the body starts below the bar. Despite this name,
+   * "floating" is used if the prop is missing.
+   */
   topBarType?: 'floating' | 'default';
   /** Shows the body as a white card on a grey background. */
   useCardish?: boolean;

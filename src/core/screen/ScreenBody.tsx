@@ -46,12 +46,12 @@ function useIsReady({ ready, minLoadingTime }: Pick<ScreenBodyProps, 'ready' | '
   // A screen that is ready when it opens needs no timer, unless `minLoadingTime` is set.
   const isReadyAtOnce = Boolean(ready) && !minLoadingTime;
   const [isLoadingTimeOver, setIsLoadingTimeOver] = useState(isReadyAtOnce);
-  // With the `ready` prop but without `minLoadingTime`, the result of this timer is ignored.
   useTimeout(minLoadingTime ?? defaultLoadingMs, () => setIsLoadingTimeOver(true), !isLoadingTimeOver);
 
   const hasReadyProp = ready != null;
-  if (hasReadyProp && minLoadingTime) return ready && isLoadingTimeOver;
-  return hasReadyProp ? ready : isLoadingTimeOver;
+  if (!hasReadyProp) return isLoadingTimeOver;
+  if (!minLoadingTime) return ready;
+  return ready && isLoadingTimeOver;
 }
 
 const styles = StyleSheet.create({

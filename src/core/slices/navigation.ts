@@ -25,7 +25,7 @@ export const Navigation = {
     ({ type: 'navigation/UPDATE_VERIFICATION_STATE', state }) as const,
 };
 
-/** Dispatched when the account has removed a patient record. */
+/** Dispatched when a patient record was removed from the account. */
 type RecordRemovedAction = Action & { type: 'profiles/REMOVE__TOKEN' };
 
 const initialState: NavigationState = { queue: {}, verificationState: VerificationState.DEFAULT };

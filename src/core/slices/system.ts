@@ -117,7 +117,9 @@ function restoreSystemSlice(state: SystemState, savedState: Partial<SystemState>
   if (!savedState) return state;
   const currentVersion = appVersions.internalVersion;
   const versionAtLastStart = savedState.appVersion ?? 0;
-  const isMajorUpdate = currentVersion - versionAtLastStart >= InternalAppVersionIncrementValue.MAJOR;
+  const versionIncrease = currentVersion - versionAtLastStart;
+  // `MAJOR` is the number by which a major release increases the internal version.
+  const isMajorUpdate = versionIncrease >= InternalAppVersionIncrementValue.MAJOR;
   const hasEverHadMajorUpdate = savedState.fromLastVersion || isMajorUpdate;
   const hasSameVersionAsAtLastStart = currentVersion === versionAtLastStart;
   return {

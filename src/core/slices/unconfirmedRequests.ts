@@ -1,11 +1,11 @@
 import { type ActionsOf, createReducer } from '@/core/store/createReducer';
 import { omit } from '@/core/values';
 
-/** A moment on both clocks, the phone's and the server's. For example, when a request was sent. */
+/** A time, for example when a request was sent, on the phone's clock and on the server's clock. */
 type ClockTime = {
-  /** The moment on the phone's clock, in milliseconds. */
+  /** The time on the phone's clock, in milliseconds. */
   at: number;
-  /** How far the server's clock was ahead of the phone's clock at this moment, in milliseconds. */
+  /** How far the server's clock was ahead of the phone's clock at this time, in milliseconds. */
   ahead?: number | null;
 };
 
@@ -18,7 +18,10 @@ export type UnconfirmedRequest = {
   tries: ClockTime[];
   /** A hash of the payload. */
   mark: number;
-  /** How many items, such as orders, existed before the last attempt. */
+  /**
+   * The number of entries, such as basket items, before the last attempt. A higher number later shows that the request
+   * was saved.
+   */
   amount: number;
   /** Whether the last attempt is still in flight. Stays true if the app is closed before the response arrives. */
   isUnderWay?: boolean;
@@ -33,7 +36,6 @@ const dayMs = 24 * 3_600_000;
 
 const getPhoneTimestamp = ({ at: phoneTimestamp }: ClockTime) => phoneTimestamp;
 
-/** Returns the time on the server's clock, in milliseconds. */
 export const getServerTimestamp = ({ at: phoneTimestamp, ahead: serverClockOffset }: ClockTime) =>
   phoneTimestamp + (serverClockOffset ?? 0);
 
@@ -46,7 +48,7 @@ export function isRecent({ tries: attempts }: UnconfirmedRequest, currentTime: C
   if (!lastAttempt) return false;
   const ageOnPhoneClock = getPhoneTimestamp(currentTime) - getPhoneTimestamp(lastAttempt);
   const ageOnServerClock = getServerTimestamp(currentTime) - getServerTimestamp(lastAttempt);
-  // Either clock can be wrong, so a recent time on one of them is enough.
+  // Either clock can be wrong, so the attempt counts as recent if one of them says so.
   return ageOnPhoneClock < dayMs || ageOnServerClock < dayMs;
 }
 

@@ -13,8 +13,8 @@ import type { SnackbarBodyProps } from './types';
 
 type Props = {
   /**
-   * If given, this component shows only the messages with this `target`. Messages without a `target` appear at the
-   * newest `SnackbarConsumer` without an `id`.
+   * If given, this component only shows messages whose `target` equals this id. Messages without a `target` appear at
+   * the newest `SnackbarConsumer` without an `id`.
    */
   id?: string;
   /**
@@ -35,7 +35,7 @@ type Props = {
 
 /** A place where messages appear: directly above or below the children. */
 export function SnackbarConsumer({ children, snackbarContainerStyle, ...props }: Props) {
-  const { isVisible, message, handleFadedIn, handleFadedOut } = useHost(props);
+  const { isVisible, message, handleFadedIn, handleFadedOut } = useMessage(props);
   const position = props.position ?? message.position ?? 'top';
   const safeAreaInsets = useContext(SafeAreaInsetsContext);
   const keyboardHeight = useKeyboardHeight();
@@ -70,13 +70,13 @@ export function SnackbarConsumer({ children, snackbarContainerStyle, ...props }:
   );
 }
 
-/** Registers the component as a host for messages while its screen is focused. */
-function useHost({ id, root, willConsumeExisting, isOverlay }: Props) {
+/** Returns the message to show. The component only gets messages while its screen is focused. */
+function useMessage({ id, root, willConsumeExisting, isOverlay }: Props) {
   const manager = useSnackbarFunctions();
   const generatedId = useId();
-  const hostId = id ?? generatedId;
+  const consumerId = id ?? generatedId;
   const isFocused = useIsFocused();
-  const { isVisible, data: currentMessage } = useSnackbarData(hostId);
+  const { isVisible, data: currentMessage } = useSnackbarData(consumerId);
   // A removed message is still fading out when `currentMessage` is already undefined, so keep the last message.
   const [lastMessage, setLastMessage] = useState(currentMessage);
   const hasNewMessage = currentMessage !== undefined && currentMessage !== lastMessage;
@@ -85,21 +85,21 @@ function useHost({ id, root, willConsumeExisting, isOverlay }: Props) {
 
   useEffect(() => {
     if (!isFocused) return;
-    manager.registerHost(hostId, { isNamed: !!id, isRoot: root, willConsumeExisting, isOverlay });
-    return () => manager.unregisterHost(hostId);
-  }, [manager, hostId, id, root, willConsumeExisting, isOverlay, isFocused]);
+    manager.registerConsumer(consumerId, { isNamed: !!id, isRoot: root, willConsumeExisting, isOverlay });
+    return () => manager.unregisterConsumer(consumerId);
+  }, [manager, consumerId, id, root, willConsumeExisting, isOverlay, isFocused]);
 
   useEffect(() => {
     if (!isVisible || !currentMessage) return;
-    manager.handleMessageRendered(hostId);
-    return () => manager.handleMessageHiddenOrReplaced(hostId);
-  }, [manager, hostId, isVisible, currentMessage]);
+    manager.handleMessageRendered(consumerId);
+    return () => manager.handleMessageHiddenOrReplaced(consumerId);
+  }, [manager, consumerId, isVisible, currentMessage]);
 
   return {
     isVisible,
     message: renderedMessage,
-    handleFadedIn: () => manager.handleFadedIn(hostId),
-    handleFadedOut: () => manager.handleFadedOut(hostId),
+    handleFadedIn: () => manager.handleFadedIn(consumerId),
+    handleFadedOut: () => manager.handleFadedOut(consumerId),
   };
 }
 

@@ -17,7 +17,7 @@ export function SnackbarContextProvider({ children }: { children?: ReactNode }) 
   return <SnackbarContext value={manager}>{children}</SnackbarContext>;
 }
 
-/** Returns the `SnackbarManager` of the newest mounted provider. It shows and hides the messages. */
+/** Returns the `SnackbarManager` of the newest mounted provider. The manager shows and hides the messages. */
 SnackbarContextProvider.getRef = getRef;
 
 /** Shows a message. Does nothing if no provider is mounted. */
@@ -27,13 +27,12 @@ SnackbarContextProvider.show = (options: SnackbarShowOptions) => getRef()?.show(
  * Hides the message at the `SnackbarConsumer` with this `id`. By default, hides the visible message at the newest
  * `SnackbarConsumer` that has no `id`.
  */
-SnackbarContextProvider.hide = (hostId?: string) => getRef()?.hide(hostId);
+SnackbarContextProvider.hide = (consumerId?: string) => getRef()?.hide(consumerId);
 
-/** Returns the `SnackbarManager` of the nearest provider. */
 export const useSnackbarFunctions = () => useContext(SnackbarContext);
 
-export function useSnackbarData(hostId: string) {
+export function useSnackbarData(consumerId: string) {
   const { subscribe, getState } = useSnackbarFunctions();
-  const { isVisible, message } = useSyncExternalStore(subscribe, () => getState(hostId));
+  const { isVisible, message } = useSyncExternalStore(subscribe, () => getState(consumerId));
   return { isVisible, data: message };
 }

@@ -1,33 +1,32 @@
 import type { SnackbarShowOptions } from './types';
 
 /** A hidden message stays in the state, because its `componentDidHide` is called after the fade-out. */
-type HostState = { message?: SnackbarShowOptions; isVisible: boolean };
+type ConsumerState = { message?: SnackbarShowOptions; isVisible: boolean };
 
-const emptyState: HostState = { isVisible: false };
+const emptyState: ConsumerState = { isVisible: false };
 
 const defaultVisibilityMs = 3000;
 const pauseBetweenMessagesMs = 1000;
 
-type HostOptions = {
-  /** A host with an `id` only shows messages whose `target` is this id. */
+type ConsumerOptions = {
+  /** Whether the `SnackbarConsumer` has an `id`, and so only shows messages with this `target`. */
   isNamed: boolean;
   isRoot?: boolean;
   willConsumeExisting?: boolean;
   isOverlay?: boolean;
 };
 
-/** Decides which host shows which message, and for how long. A host is a `SnackbarConsumer` on the focused screen. */
+/** Decides which `SnackbarConsumer` of the focused screen shows which message, and for how long. */
 export class SnackbarManager {
-  private hostStates = new Map<string, HostState>();
+  private consumerStates = new Map<string, ConsumerState>();
   private waitingMessages = new Map<string, SnackbarShowOptions>();
-  private hostTimers = new Map<string, ReturnType<typeof setTimeout>>();
-  /** After `hide`, a host stays in this set until React has rendered the change. */
-  private hostIdsWithRenderedMessage = new Set<string>();
-  private namedHostIds = new Set<string>();
-  /** The newest host comes first. */
-  private unnamedHostIds: string[] = [];
-  private rootHostId?: string;
-  private overlayHostIds = new Set<string>();
+  private consumerTimers = new Map<string, ReturnType<typeof setTimeout>>();
+  private consumerIdsWithRenderedMessage = new Set<string>();
+  private namedConsumerIds = new Set<string>();
+  /** The newest comes first, because it shows the messages that have no `target`. */
+  private unnamedConsumerIds: string[] = [];
+  private rootConsumerId?: string;
+  private overlayConsumerIds = new Set<string>();
   private messageEndTimes = new Map<string, number>();
   private listeners = new Set<() => void>();
 
@@ -36,154 +35,157 @@ export class SnackbarManager {
     return () => void this.listeners.delete(listener);
   };
 
-  getState = (hostId: string) => this.hostStates.get(hostId) ?? emptyState;
+  getState = (consumerId: string) => this.consumerStates.get(consumerId) ?? emptyState;
 
   show(options: SnackbarShowOptions) {
-    const hostId = this.findHost(options);
-    if (!hostId) return;
+    const consumerId = this.findConsumer(options);
+    if (!consumerId) return;
 
-    const currentMessage = this.getState(hostId).message;
+    const currentMessage = this.getState(consumerId).message;
     const isUpdate = !!options.instanceID && options.instanceID === currentMessage?.instanceID;
-    const mustWait = this.hostIdsWithRenderedMessage.has(hostId) && !isUpdate;
+    const mustWait = this.consumerIdsWithRenderedMessage.has(consumerId) && !isUpdate;
     if (mustWait) {
-      this.waitingMessages.set(hostId, options);
-      this.hide(hostId);
+      this.waitingMessages.set(consumerId, options);
+      this.hide(consumerId);
     } else {
       // Copy the options: if a caller shows the same object again, React would see no change.
-      this.setMessage(hostId, { ...options });
+      this.setMessage(consumerId, { ...options });
     }
   }
 
-  hide(hostId = this.unnamedHostIds.find((unnamedHostId) => this.getState(unnamedHostId).isVisible)) {
-    if (!hostId || !this.getState(hostId).isVisible) return;
-    const isRendered = this.hostIdsWithRenderedMessage.has(hostId);
+  hide(consumerId = this.unnamedConsumerIds.find((unnamedConsumerId) => this.getState(unnamedConsumerId).isVisible)) {
+    if (!consumerId || !this.getState(consumerId).isVisible) return;
+    const isRendered = this.consumerIdsWithRenderedMessage.has(consumerId);
     if (!isRendered) {
-      this.showNextMessage(hostId);
+      this.showNextMessage(consumerId);
       return;
     }
-    this.stopTimer(hostId);
-    this.getState(hostId).message?.componentWillHide?.();
-    this.setState(hostId, { ...this.getState(hostId), isVisible: false });
+    this.stopTimer(consumerId);
+    this.getState(consumerId).message?.componentWillHide?.();
+    this.setState(consumerId, { ...this.getState(consumerId), isVisible: false });
   }
 
-  registerHost(hostId: string, { isNamed, isRoot, willConsumeExisting, isOverlay }: HostOptions) {
-    if (isRoot) this.rootHostId ??= hostId;
-    if (isOverlay) this.overlayHostIds.add(hostId);
+  registerConsumer(consumerId: string, { isNamed, isRoot, willConsumeExisting, isOverlay }: ConsumerOptions) {
+    if (isRoot) this.rootConsumerId ??= consumerId;
+    if (isOverlay) this.overlayConsumerIds.add(consumerId);
     if (isNamed) {
-      this.namedHostIds.add(hostId);
-      this.takeTargetedMessage(hostId);
+      this.namedConsumerIds.add(consumerId);
+      this.takeTargetedMessage(consumerId);
       return;
     }
-    const previousHostId = this.unnamedHostIds[0];
-    const otherHostIds = this.unnamedHostIds.filter((otherHostId) => otherHostId !== hostId);
-    // The root host comes last, because it only shows messages that no other host can show.
-    this.unnamedHostIds = isRoot ? [...otherHostIds, hostId] : [hostId, ...otherHostIds];
-    if (willConsumeExisting && previousHostId && previousHostId !== hostId)
-      this.takeMessageFrom(previousHostId, hostId);
+    const previousConsumerId = this.unnamedConsumerIds[0];
+    const otherConsumerIds = this.unnamedConsumerIds.filter((otherConsumerId) => otherConsumerId !== consumerId);
+    // The `SnackbarConsumer` at the root of the app comes last, because it is only used if there is no other.
+    this.unnamedConsumerIds = isRoot ? [...otherConsumerIds, consumerId] : [consumerId, ...otherConsumerIds];
+    if (willConsumeExisting && previousConsumerId && previousConsumerId !== consumerId)
+      this.takeMessageFrom(previousConsumerId, consumerId);
   }
 
-  unregisterHost(hostId: string) {
-    const message = this.getVisibleMessage(hostId);
-    this.namedHostIds.delete(hostId);
-    this.unnamedHostIds = this.unnamedHostIds.filter((otherHostId) => otherHostId !== hostId);
-    if (this.rootHostId === hostId) this.rootHostId = undefined;
+  unregisterConsumer(consumerId: string) {
+    const message = this.getVisibleMessage(consumerId);
+    this.namedConsumerIds.delete(consumerId);
+    this.unnamedConsumerIds = this.unnamedConsumerIds.filter((otherConsumerId) => otherConsumerId !== consumerId);
+    if (this.rootConsumerId === consumerId) this.rootConsumerId = undefined;
 
-    const isOverlay = this.overlayHostIds.delete(hostId);
-    const fallbackHostId = message?.fallbackToRoot ? this.rootHostId : undefined;
-    const nextHostId = isOverlay ? this.unnamedHostIds[0] : fallbackHostId;
-    if (message && nextHostId) this.setMessage(nextHostId, message);
-    this.showNextMessage(hostId);
+    const isOverlay = this.overlayConsumerIds.delete(consumerId);
+    const fallbackConsumerId = message?.fallbackToRoot ? this.rootConsumerId : undefined;
+    const nextConsumerId = isOverlay ? this.unnamedConsumerIds[0] : fallbackConsumerId;
+    if (message && nextConsumerId) this.setMessage(nextConsumerId, message);
+    this.showNextMessage(consumerId);
   }
 
-  handleMessageRendered(hostId: string) {
-    this.hostIdsWithRenderedMessage.add(hostId);
-    this.getState(hostId).message?.componentWillShow?.();
+  handleMessageRendered(consumerId: string) {
+    this.consumerIdsWithRenderedMessage.add(consumerId);
+    this.getState(consumerId).message?.componentWillShow?.();
   }
 
-  handleMessageHiddenOrReplaced(hostId: string) {
-    this.hostIdsWithRenderedMessage.delete(hostId);
+  handleMessageHiddenOrReplaced(consumerId: string) {
+    this.consumerIdsWithRenderedMessage.delete(consumerId);
   }
 
-  handleFadedIn(hostId: string) {
-    const { message } = this.getState(hostId);
+  handleFadedIn(consumerId: string) {
+    const { message } = this.getState(consumerId);
     message?.componentDidShow?.();
     const visibilityTime = message?.visibilityTime || defaultVisibilityMs;
-    this.messageEndTimes.set(hostId, Date.now() + visibilityTime);
-    this.startTimer(hostId, visibilityTime, () => this.hide(hostId));
+    this.messageEndTimes.set(consumerId, Date.now() + visibilityTime);
+    this.startTimer(consumerId, visibilityTime, () => this.hide(consumerId));
   }
 
-  handleFadedOut(hostId: string) {
-    this.getState(hostId).message?.componentDidHide?.();
-    this.startTimer(hostId, pauseBetweenMessagesMs, () => this.showNextMessage(hostId));
+  handleFadedOut(consumerId: string) {
+    this.getState(consumerId).message?.componentDidHide?.();
+    this.startTimer(consumerId, pauseBetweenMessagesMs, () => this.showNextMessage(consumerId));
   }
 
-  /** Returns the visible message with its remaining time, so that another host can continue to show it. */
-  private getVisibleMessage(hostId: string): SnackbarShowOptions | undefined {
-    const { message, isVisible } = this.getState(hostId);
+  /** Returns the visible message with its remaining time, so that another `SnackbarConsumer` can take it over. */
+  private getVisibleMessage(consumerId: string): SnackbarShowOptions | undefined {
+    const { message, isVisible } = this.getState(consumerId);
     if (!message || !isVisible) return undefined;
-    const endTime = this.messageEndTimes.get(hostId);
+    const endTime = this.messageEndTimes.get(consumerId);
     if (!endTime) return message;
     // The time must be at least 1, because 0 stands for the default time.
     return { ...message, visibilityTime: Math.max(1, endTime - Date.now()) };
   }
 
-  private showNextMessage(hostId: string) {
-    const nextMessage = this.waitingMessages.get(hostId);
-    this.waitingMessages.delete(hostId);
-    this.clearMessage(hostId);
+  private showNextMessage(consumerId: string) {
+    const nextMessage = this.waitingMessages.get(consumerId);
+    this.waitingMessages.delete(consumerId);
+    this.clearMessage(consumerId);
     if (nextMessage) this.show(nextMessage);
   }
 
-  private findHost({ target, fallbackToGeneric }: SnackbarShowOptions) {
-    const newestUnnamedHostId = this.unnamedHostIds[0];
-    if (!target) return newestUnnamedHostId;
-    const isTargetMissing = !this.namedHostIds.has(target);
-    return fallbackToGeneric && isTargetMissing ? newestUnnamedHostId : target;
+  private findConsumer({ target, fallbackToGeneric }: SnackbarShowOptions) {
+    const newestUnnamedConsumerId = this.unnamedConsumerIds[0];
+    if (!target) return newestUnnamedConsumerId;
+    const isTargetMissing = !this.namedConsumerIds.has(target);
+    return fallbackToGeneric && isTargetMissing ? newestUnnamedConsumerId : target;
   }
 
-  /** With `fallbackToGeneric`, another host shows a message until its `target` is registered. */
-  private takeTargetedMessage(hostId: string) {
-    for (const otherHostId of this.hostStates.keys()) {
-      const message = this.getVisibleMessage(otherHostId);
-      const isTargetedMessage = message?.target === hostId && message.fallbackToGeneric;
-      if (otherHostId === hostId || !isTargetedMessage) continue;
-      this.clearMessage(otherHostId);
-      this.setMessage(hostId, message);
+  /**
+   * Takes over the message that was meant for this `SnackbarConsumer`. Because of `fallbackToGeneric`, another one has
+   * shown the message so far.
+   */
+  private takeTargetedMessage(consumerId: string) {
+    for (const otherConsumerId of this.consumerStates.keys()) {
+      const message = this.getVisibleMessage(otherConsumerId);
+      const isTargetedMessage = message?.target === consumerId && message.fallbackToGeneric;
+      if (otherConsumerId === consumerId || !isTargetedMessage) continue;
+      this.clearMessage(otherConsumerId);
+      this.setMessage(consumerId, message);
     }
   }
 
-  private takeMessageFrom(previousHostId: string, hostId: string) {
-    const message = this.getVisibleMessage(previousHostId);
+  private takeMessageFrom(previousConsumerId: string, consumerId: string) {
+    const message = this.getVisibleMessage(previousConsumerId);
     if (!message) return;
-    this.clearMessage(previousHostId);
-    if (!message.willClearPrevious) this.setMessage(hostId, { ...message, fallbackToRoot: false });
+    this.clearMessage(previousConsumerId);
+    if (!message.willClearPrevious) this.setMessage(consumerId, { ...message, fallbackToRoot: false });
   }
 
-  private setMessage(hostId: string, message: SnackbarShowOptions) {
-    this.stopTimer(hostId);
-    this.messageEndTimes.delete(hostId);
-    this.setState(hostId, { message, isVisible: true });
+  private setMessage(consumerId: string, message: SnackbarShowOptions) {
+    this.stopTimer(consumerId);
+    this.messageEndTimes.delete(consumerId);
+    this.setState(consumerId, { message, isVisible: true });
   }
 
-  private clearMessage(hostId: string) {
-    this.stopTimer(hostId);
-    this.messageEndTimes.delete(hostId);
-    this.hostIdsWithRenderedMessage.delete(hostId);
-    this.setState(hostId, undefined);
+  private clearMessage(consumerId: string) {
+    this.stopTimer(consumerId);
+    this.messageEndTimes.delete(consumerId);
+    this.consumerIdsWithRenderedMessage.delete(consumerId);
+    this.setState(consumerId, undefined);
   }
 
-  private setState(hostId: string, state: HostState | undefined) {
-    if (state) this.hostStates.set(hostId, state);
-    else this.hostStates.delete(hostId);
+  private setState(consumerId: string, state: ConsumerState | undefined) {
+    if (state) this.consumerStates.set(consumerId, state);
+    else this.consumerStates.delete(consumerId);
     for (const listener of this.listeners) listener();
   }
 
-  private startTimer(hostId: string, milliseconds: number, task: () => void) {
-    this.stopTimer(hostId);
-    this.hostTimers.set(hostId, setTimeout(task, milliseconds));
+  private startTimer(consumerId: string, milliseconds: number, task: () => void) {
+    this.stopTimer(consumerId);
+    this.consumerTimers.set(consumerId, setTimeout(task, milliseconds));
   }
 
-  private stopTimer(hostId: string) {
-    clearTimeout(this.hostTimers.get(hostId));
+  private stopTimer(consumerId: string) {
+    clearTimeout(this.consumerTimers.get(consumerId));
   }
 }

@@ -8,19 +8,19 @@ const { show } = SnackbarContextProvider;
 const showMessage = (options: Parameters<typeof show>[0]) => act(() => show(options));
 const advanceTime = (milliseconds: number) => act(() => jest.advanceTimersByTime(milliseconds));
 
-/** Returns the visible messages, each with the name of its host. */
+/** Returns the visible messages, each with the name of its consumer. */
 const getMessages = () =>
-  ['root', 'screen', 'code'].flatMap((host) => {
-    const text = screen.queryByTestId(host)?.textContent;
-    return text ? [`${host}: ${text}`] : [];
+  ['root', 'screen', 'code'].flatMap((consumer) => {
+    const text = screen.queryByTestId(consumer)?.textContent;
+    return text ? [`${consumer}: ${text}`] : [];
   });
 
-function App({ hosts = ['screen', 'root'] }: { hosts?: string[] }) {
+function App({ consumers = ['screen', 'root'] }: { consumers?: string[] }) {
   return (
     <SnackbarContextProvider>
-      {hosts.map((host) => (
-        <Text key={host} testID={host}>
-          <SnackbarConsumer id={host === 'code' ? host : undefined} root={host === 'root'} />
+      {consumers.map((consumer) => (
+        <Text key={consumer} testID={consumer}>
+          <SnackbarConsumer id={consumer === 'code' ? consumer : undefined} root={consumer === 'root'} />
         </Text>
       ))}
     </SnackbarContextProvider>
@@ -79,11 +79,11 @@ describe('messages', () => {
   it.each([
     ['a visible message, for its remaining time', 2000, ['root: Order placed']],
     ['no message that has disappeared', 3600, []],
-  ])('with `fallbackToRoot` move to the root host when their screen closes: %s', (_, time, expectedMessages) => {
+  ])('with `fallbackToRoot` move to the root consumer when their screen closes: %s', (_, time, expectedMessages) => {
     const { rerender } = render(<App />);
     showMessage({ message: 'Order placed', fallbackToRoot: true });
     advanceTime(time);
-    rerender(<App hosts={['root']} />);
+    rerender(<App consumers={['root']} />);
     advanceTime(500);
     expect(getMessages()).toEqual(expectedMessages);
     advanceTime(1500);
@@ -94,7 +94,7 @@ describe('messages', () => {
     const { rerender } = render(<App />);
     showMessage({ message: 'Wrong code', target: 'code', fallbackToGeneric: true });
     expect(getMessages()).toEqual(['screen: Wrong code']);
-    rerender(<App hosts={['screen', 'root', 'code']} />);
+    rerender(<App consumers={['screen', 'root', 'code']} />);
     advanceTime(500);
     expect(getMessages()).toEqual(['code: Wrong code']);
   });

@@ -1,7 +1,7 @@
 import type { ComponentType, ReactNode } from 'react';
 import type { StyleProp, ViewStyle } from 'react-native';
 
-/** A message and its options. Messages appear at a host: a mounted `SnackbarConsumer`. */
+/** A message and its options. A mounted `SnackbarConsumer` shows the message. */
 export type SnackbarShowOptions = {
   message?: ReactNode;
   /**
@@ -26,7 +26,7 @@ export type SnackbarShowOptions = {
    */
   position?: 'top' | 'bottom';
   pointerEvents?: 'auto' | 'none';
-  /** Renders the message instead of `SnackBar`. Receives all fields of this object, including custom ones. */
+  /** Replaces `SnackBar` for this message. Receives all fields of this object as props, including custom ones. */
   component?: ComponentType<SnackbarBodyProps>;
   containerStyle?: StyleProp<ViewStyle>;
   /** A message with the same `instanceID` as the visible message replaces it immediately, without a fade-out. */

@@ -4,7 +4,7 @@ import type { RootState } from './rootReducer';
  * The saved slices whose data the back end can send again. The listed fields are exceptions: their data exists only on
  * this phone.
  */
-export const localFieldsByFetchedSlice: { [Name in keyof RootState]?: (keyof RootState[Name])[] } = {
+export const localFieldsBySlice: { [Name in keyof RootState]?: (keyof RootState[Name])[] } = {
   AddressBook: [],
   BabyBook: ['selectedBabyID', 'screenViewCount'],
   Delivery: [],
@@ -40,11 +40,10 @@ export const clearFetchedData = { type: 'store/FORGET_FETCHED' } as const;
  * exists only on this phone.
  */
 export function removeFetchedData(state: RootState, initialState: RootState): RootState {
-  const fetchedSliceNames = Object.keys(localFieldsByFetchedSlice) as (keyof RootState)[];
-  const resetSlices = fetchedSliceNames.map((sliceName) => {
-    const localFields: string[] = localFieldsByFetchedSlice[sliceName] ?? [];
-    const localEntries = Object.entries(state[sliceName]).filter(([field]) => localFields.includes(field));
-    return [sliceName, { ...initialState[sliceName], ...Object.fromEntries(localEntries) }];
+  const sliceNames = Object.keys(localFieldsBySlice) as (keyof RootState)[];
+  const resetSlices = sliceNames.map((sliceName) => {
+    const localFields = pickFields(state[sliceName], localFieldsBySlice[sliceName] ?? []);
+    return [sliceName, { ...initialState[sliceName], ...localFields }];
   });
   const unsentMessages = getUnsentMessages(state.Chat.chatItems);
   return {
@@ -52,6 +51,11 @@ export function removeFetchedData(state: RootState, initialState: RootState): Ro
     ...Object.fromEntries(resetSlices),
     Chat: { ...initialState.Chat, chatItems: unsentMessages },
   };
+}
+
+function pickFields(slice: object, fieldNames: string[]): object {
+  const pickedEntries = Object.entries(slice).filter(([name]) => fieldNames.includes(name));
+  return Object.fromEntries(pickedEntries);
 }
 
 /** Returns the unsent messages by the id of their conversation. */

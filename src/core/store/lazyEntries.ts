@@ -2,12 +2,13 @@ type Entries<Value> = Record<string, Value>;
 
 /** Describes an object property whose value is created when it is first read. Later reads return the same value. */
 export function createLazyProperty(createValue: () => unknown): PropertyDescriptor {
-  let createMissingValue: (() => unknown) | undefined = createValue;
+  let createFirstValue: (() => unknown) | undefined = createValue;
   let value: unknown;
   const get = () => {
-    if (createMissingValue) value = createMissingValue();
+    const isFirstRead = createFirstValue !== undefined;
+    if (isFirstRead) value = createFirstValue?.();
     // Don't keep the function in memory, because it can hold much data, such as the unparsed text of a conversation.
-    createMissingValue = undefined;
+    createFirstValue = undefined;
     return value;
   };
   return { get, enumerable: true, configurable: true };

@@ -12,16 +12,16 @@ import { getConversationId } from './storageEntries';
 export type StorageFailureListener = (sliceName: string, failure: unknown) => void;
 
 /**
- * The expected types of a field's items, by key: `[]` stands for a list, and `{}` for an object. The key '*' applies to
- * all items.
+ * Shows the expected type of each entry in a field: `[]` stands for any list, and `{}` for any object. The key '*'
+ * applies to all entries.
  */
-type ItemExamples = Record<string, object>;
+type EntrySamples = Record<string, object>;
 
-const allLists: ItemExamples = { '*': [] };
-const allObjects: ItemExamples = { '*': {} };
+const allLists: EntrySamples = { '*': [] };
+const allObjects: EntrySamples = { '*': {} };
 
-/** These fields are empty in the initial state, so their items need examples. */
-const itemExamplesBySlice: { [Name in SavedSlice]?: Partial<Record<keyof RootState[Name], ItemExamples>> } = {
+/** The expected types of entries that the initial state doesn't contain. */
+const entrySamplesBySlice: { [Name in SavedSlice]?: Partial<Record<keyof RootState[Name], EntrySamples>> } = {
   BabyBook: {
     growthData: allLists,
     patientGrowthData: allLists,
@@ -48,8 +48,8 @@ const itemExamplesBySlice: { [Name in SavedSlice]?: Partial<Record<keyof RootSta
 };
 
 /**
- * Loads the saved state at the start of the app. Some reducers change their slice at this time, for example after an
- * app update. `unchangedSlices` don't have to be saved again.
+ * Loads the saved state when the app starts. `unchangedSlices` are equal to the saved slices, so the caller doesn't
+ * have to save them again. Reducers can change the other slices, for example after an app update.
  */
 export function loadState(storage: KeyValueStore, reportFailure: StorageFailureListener) {
   const initialState = rootReducer(undefined, { type: 'store/START' });
@@ -64,7 +64,7 @@ export function loadState(storage: KeyValueStore, reportFailure: StorageFailureL
     if (!savedState[sliceName]) continue;
     savedState[sliceName] = removeInvalidFields(savedState[sliceName], {
       initialSlice: initialState[sliceName],
-      itemExamples: itemExamplesBySlice[sliceName],
+      entrySamples: entrySamplesBySlice[sliceName],
       onInvalidField: () => reportFailure(sliceName, createUnreadableError()),
     });
     const mergedSlice = { ...initialState[sliceName], ...savedState[sliceName] };
@@ -79,8 +79,8 @@ export function loadState(storage: KeyValueStore, reportFailure: StorageFailureL
       reportFailure(sliceName, failure);
     }
   }
-  // Add the messages only now, because `removeInvalidFields` would parse all of them. The `Chat` reducer doesn't handle
-  // `restore`, so a saved `Chat` slice is always unchanged.
+  // Add the messages only now, because `removeInvalidFields` would parse all of them. A loaded `Chat` slice is always
+  // in `unchangedSlices`, because its reducer doesn't handle `restore`.
   if (unchangedSlices.Chat) unchangedSlices.Chat = { ...unchangedSlices.Chat, chatItems };
   return { state: { ...initialState, ...changedSlices, ...unchangedSlices }, unchangedSlices };
 }
@@ -114,12 +114,12 @@ function parseMessages(json: string | undefined, reportFailure: StorageFailureLi
   return undefined;
 }
 
-/** The message of the JSON parser's error quotes the saved data, which crash reports must not contain. */
+/** Replaces the error of the JSON parser, because its message would add the patient's data to a crash report. */
 const createUnreadableError = () => new Error('A saved record cannot be read.');
 
 type FieldChecks = {
   initialSlice: object;
-  itemExamples?: Partial<Record<string, ItemExamples>>;
+  entrySamples?: Partial<Record<string, EntrySamples>>;
   onInvalidField: () => void;
 };
 
@@ -127,14 +127,14 @@ type FieldChecks = {
  * Removes fields whose type differs from the slice's initial state. Older versions of the app may have saved such
  * fields.
  */
-function removeInvalidFields(savedSlice: object, { initialSlice, itemExamples = {}, onInvalidField }: FieldChecks) {
+function removeInvalidFields(savedSlice: object, { initialSlice, entrySamples = {}, onInvalidField }: FieldChecks) {
   const initialFields = new Map(Object.entries(initialSlice));
   const savedFields = Object.entries(savedSlice);
   const validFields = savedFields.filter(([name, value]) => hasSameType(initialFields.get(name), value));
   if (validFields.length < savedFields.length) onInvalidField();
   const repairedFields = validFields.map(([name, value]) => [
     name,
-    removeInvalidItems(value, initialFields.get(name), itemExamples[name]),
+    repairEntries(value, initialFields.get(name), entrySamples[name]),
   ]);
   return Object.fromEntries(repairedFields);
 }
@@ -145,25 +145,29 @@ const isNotNull = (value: unknown) => value !== null;
 
 const removeNullItems = (value: unknown) => (Array.isArray(value) ? value.filter(isNotNull) : value);
 
-/** Invalid items would make a screen crash, so they are removed or get their value from the initial state. */
-function removeInvalidItems(fieldValue: unknown, initialValue: unknown, itemExamples: ItemExamples = {}): unknown {
+/**
+ * Invalid entries would make a screen crash, so they are replaced with the entry of the initial state. If there is
+ * none, they are removed.
+ */
+function repairEntries(fieldValue: unknown, initialValue: unknown, entrySamples: EntrySamples = {}): unknown {
   if (!isRecord(fieldValue)) return removeNullItems(fieldValue);
 
-  const initialItems: Record<string, unknown> = isRecord(initialValue) ? initialValue : {};
-  // An object that is empty in the initial state is a dictionary, which later gets an item for each id.
+  const initialEntries: Record<string, unknown> = isRecord(initialValue) ? initialValue : {};
+  // An object that is empty in the initial state is a dictionary, which later gets an entry for each id.
   const isDictionary = isEmptyObject(initialValue);
-  const isValid = (key: string, item: unknown) => {
-    const example = itemExamples['*'] ?? itemExamples[key] ?? initialItems[key];
-    const isOptionalField = example === undefined && !isDictionary;
-    return isOptionalField || hasSameType(example, item);
+  const isValid = (key: string, entry: unknown) => {
+    const sample = entrySamples['*'] ?? entrySamples[key] ?? initialEntries[key];
+    if (sample !== undefined) return hasSameType(sample, entry);
+    // Without a sample, every type is valid. But a dictionary must not contain `null`.
+    return !isDictionary || entry != null;
   };
 
-  const validItems: [string, unknown][] = [];
-  for (const [key, item] of Object.entries(fieldValue)) {
-    const validItem = isValid(key, item) ? item : initialItems[key];
-    if (validItem !== undefined) validItems.push([key, removeNullItems(validItem)]);
+  const validEntries: [string, unknown][] = [];
+  for (const [key, entry] of Object.entries(fieldValue)) {
+    const validEntry = isValid(key, entry) ? entry : initialEntries[key];
+    if (validEntry !== undefined) validEntries.push([key, removeNullItems(validEntry)]);
   }
-  return Object.fromEntries(validItems);
+  return Object.fromEntries(validEntries);
 }
 
 function hasSameType(example: unknown, value: unknown): boolean {

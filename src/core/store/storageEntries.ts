@@ -5,8 +5,8 @@ import type { SavedSlice } from './slices';
 const conversationPrefix = 'Chat/';
 
 /**
- * Returns the values to save for a slice, by storage key. Messages that were loaded from the phone are returned as a
- * function, which parses them.
+ * Returns the values to save for a slice, by storage key. For a conversation that was loaded from the phone, the value
+ * is a function that returns the messages, because parsing all conversations would take too long.
  */
 export function getStorageEntries(sliceName: SavedSlice, state: RootState): Map<string, unknown> {
   // Save only the progress. The app fetches the rest again.
@@ -17,14 +17,14 @@ export function getStorageEntries(sliceName: SavedSlice, state: RootState): Map<
   // again.
   const { chatItems, ...otherFields } = state.Chat;
   const storageEntries = new Map<string, unknown>([[sliceName, otherFields]]);
-  // `Object.entries` would parse the messages of all conversations.
+  // Each loaded conversation is a getter, which parses the messages. `Object.entries` would call all getters.
   for (const [conversationId, messagesOrGetter] of getEntriesOrGetters(chatItems)) {
     storageEntries.set(conversationPrefix + conversationId, messagesOrGetter);
   }
   return storageEntries;
 }
 
-/** Returns `undefined` for the key of a slice. */
+/** A storage key belongs to a conversation or to a slice. Returns `undefined` if it belongs to a slice. */
 export function getConversationId(storageKey: string): string | undefined {
   if (!storageKey.startsWith(conversationPrefix)) return undefined;
   return storageKey.slice(conversationPrefix.length);

@@ -8,13 +8,13 @@ import { loadState, type StorageFailureListener } from './loadState';
 import { persistState } from './persistState';
 import { isReset, type RootState, rootReducer } from './rootReducer';
 
-/** The listener is added after the state has been loaded, so earlier failures are kept here. */
-const failures = new Map<string, unknown>();
+/** Errors while loading or saving slices, by slice name. Kept for `onFailure`, which is called after the loading. */
+const storageFailures = new Map<string, unknown>();
 let notifyFailureListener: StorageFailureListener | undefined;
 
 const reportFailure: StorageFailureListener = (sliceName, failure) => {
-  if (failures.has(sliceName)) return;
-  failures.set(sliceName, failure);
+  if (storageFailures.has(sliceName)) return;
+  storageFailures.set(sliceName, failure);
   notifyFailureListener?.(sliceName, failure);
 };
 
@@ -49,7 +49,7 @@ export const persistor = {
   /** Calls the listener for each slice that can't be loaded or saved, including earlier failures. */
   onFailure(listener: StorageFailureListener) {
     notifyFailureListener = listener;
-    failures.forEach((failure, sliceName) => {
+    storageFailures.forEach((failure, sliceName) => {
       listener(sliceName, failure);
     });
   },

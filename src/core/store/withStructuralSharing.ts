@@ -24,10 +24,11 @@ function reuseUnchangedParts(previousValue: unknown, newValue: unknown): unknown
   const haveSameType = Array.isArray(previousValue) === Array.isArray(newValue);
   if (!haveSameType) return newValue;
 
-  // Replace all unchanged parts with the previous objects, so that `hasSameEntries` can compare the parts with `===`.
-  const newEntries = Object.entries(newValue).map(
+  const mergedEntries = Object.entries(newValue).map(
     ([key, value]) => [key, reuseUnchangedParts(previousValue[key], value)] as const,
   );
-  if (hasSameEntries(previousValue, newEntries)) return previousValue;
-  return Array.isArray(newValue) ? newEntries.map(([, value]) => value) : Object.fromEntries(newEntries);
+  // Each unchanged entry is now the previous object, so `hasSameEntries` can compare the entries with `===`.
+  const isUnchanged = hasSameEntries(previousValue, mergedEntries);
+  if (isUnchanged) return previousValue;
+  return Array.isArray(newValue) ? mergedEntries.map(([, value]) => value) : Object.fromEntries(mergedEntries);
 }

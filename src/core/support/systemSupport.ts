@@ -69,7 +69,7 @@ export function shouldBlockAppDueToDeadline(time?: string | null, { name, versio
   const deadline = deadlines[name].find(({ belowVersion }) => version < belowVersion);
   if (!deadline) return false;
   const startDateOnPhone = dayjs(deadline.startDate);
-  // The app is blocked from midnight UTC, up to one day before `startDate` starts on the phone.
+  // Midnight UTC of that day. In the Philippines, this is 8:00 on the day before `startDate`.
   const blockStart = toInstant(startDateOnPhone).startOf('day');
   return !toInstant(time ?? undefined).isBefore(blockStart);
 }

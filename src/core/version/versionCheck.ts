@@ -48,15 +48,15 @@ export async function fetchLatestVersion(): Promise<void> {
 }
 
 /**
- * Only the first check after an increase of the minimum version returns "OUTDATED". `isForcedBlock` decides whether
- * this app version is too old.
+ * Fetches the minimum app version. Returns "OUTDATED" if that version is higher than at the last check. This doesn't
+ * mean that the installed version is too old: `isForcedBlock` checks that.
  */
 async function getVersionFromVX() {
   const { remoteVersion: previousVersion } = store.getState().System;
   const data = await _get(ENDPOINTS.version).then(parseAs(versionResponseSchema));
   store.dispatch(System.updateVersion(data.version));
-  const isNewer = previousVersion < data.version;
-  return { state: isNewer ? VERSION_CHECK_STATES.OUTDATED : VERSION_CHECK_STATES.OK, data };
+  const hasIncreased = previousVersion < data.version;
+  return { state: hasIncreased ? VERSION_CHECK_STATES.OUTDATED : VERSION_CHECK_STATES.OK, data };
 }
 
 export async function getVersionFromStore(): Promise<{ isNeeded: boolean }> {
