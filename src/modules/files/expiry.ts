@@ -12,15 +12,16 @@ const safetyMarginSeconds = 10;
  * expiry.
  */
 export function getExpiryValue(url?: string): number {
+  // A signed URL contains either a duration ("X-Amz-Expires") or a time ("Expires").
   const validSeconds = getParameterByName('X-Amz-Expires', url);
-  if (!validSeconds) {
-    const expiryTime = Number(getParameterByName('Expires', url));
+  if (validSeconds) {
+    const signingTime = parseDate(getParameterByName('X-Amz-Date', url) ?? '', 'YYYYMMDD[T]HHmmss[Z]');
+    const expiryTime = signingTime.unix() + Number(validSeconds) - safetyMarginSeconds;
+    // An invalid date results in NaN.
     return expiryTime || 0;
   }
-  const signingTime = parseDate(getParameterByName('X-Amz-Date', url) ?? '', 'YYYYMMDD[T]HHmmss[Z]');
-  const expiry = signingTime.unix() + Number(validSeconds) - safetyMarginSeconds;
-  // An invalid date results in NaN.
-  return expiry || 0;
+  const expiryTime = Number(getParameterByName('Expires', url));
+  return expiryTime || 0;
 }
 
 export function hasValidURL(file?: FileRecord): file is SignedFile {

@@ -65,8 +65,8 @@ function getOlderStoredFiles<File extends FileRecord>(storedFiles: File[], fetch
 }
 
 /**
- * If a page can't be fetched, rejects, and the next call continues where this call stopped. With `fetchesOnlyNew`, only
- * fetches the new files of a list that is already complete.
+ * Fetches the newest page of a list or, after `startFetchingAllPages`, all pages. If a request fails, the next call
+ * only fetches new files and the missing pages.
  */
 export async function fetchPagedFiles<FileType extends PagedFileType>(
   fileType: FileType,
@@ -81,7 +81,7 @@ export async function fetchPagedFiles<FileType extends PagedFileType>(
 
   const previousProgress = progressByList.get(listKey);
   const wasComplete = previousProgress?.isComplete ?? false;
-  // Fetch a complete list again, because stored files can have changed.
+  // By default, fetch a complete list again from its first page, because files can have changed.
   const canReuseFiles = fetchesOnlyNew || !wasComplete;
   let reusableFiles = canReuseFiles ? getFilesUpTo(getStoredFiles(), previousProgress?.oldestFile) : [];
 

@@ -29,7 +29,7 @@ const receivedFields = {
   received: optional(instant),
   date: optional(instant),
   coupons: optional(listOf(couponSchema)),
-  /** The order of the medicines, or the booking of the laboratory tests. */
+  /** The id of the medicine order, or of the booking for the laboratory tests. */
   orderid: optional(id),
   partnercode: optional(text),
   labresultid: optional(id),
@@ -99,7 +99,7 @@ export const sessionUploadResponseSchema = objectOf({ ...fileFields, result: suc
 export const letterUploadResponseSchema = objectOf({ fileid: id, fileurl: urlSchema });
 export const pictureUploadResponseSchema = objectOf({ result: success, fileid: id, fileurl: urlSchema });
 
-/** A file of any kind, with all fields that the app has received for this file. */
+/** A file of any type. Each type of file has only some of these fields. */
 export type FileRecord = Infer<typeof fileResponseSchema>;
 export type SignedFile = Infer<typeof signedFileResponseSchema>;
 export type ReceivedFile = Infer<typeof receivedFileSchema>;

@@ -25,8 +25,8 @@ export async function getLabResults({ fetchesOnlyNew }: FetchOptions = {}): Prom
 }
 
 /**
- * Saves all files in the store at once. Never rejects, but returns the patient records (each with a patient's data at
- * one doctor) whose files could not be fetched completely.
+ * Fetches the files of all patient records (each with a patient's data at one doctor), and then updates the store once.
+ * Never rejects, but returns the patient records whose files could not be fetched completely.
  */
 export async function getAllReceivedFilesBatched(
   patientRecords: TokenObject[],

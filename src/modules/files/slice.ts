@@ -89,7 +89,7 @@ export const filesReducer = createReducer<FilesState, ActionsOf<typeof Files>>(i
   },
 });
 
-type FileEntry = [uploadIdOrDocId: string, file: FileRecord];
+type FileEntry = [cacheKey: string, file: FileRecord];
 /** `ownerToken` is the token of a patient record, or "account". */
 type CacheUpdate = { ownerToken: string; fileEntries: FileEntry[] };
 
@@ -103,15 +103,15 @@ const createCacheUpdates = (lists: FileLists<FileRecord>): CacheUpdate[] =>
     return { ownerToken, fileEntries };
   });
 
-/** Doesn't copy the whole cache for each file, because a refresh can return thousands of files. */
+/** Copies the cache only once for all updates, because a refresh can return thousands of files. */
 function mergeIntoCache(cache: FileCache, type: CloudFileType, updates: CacheUpdate[]): FileCache {
   // The cache contains each file twice: among all files, and among the files of its type and owner.
   const allFilesByUploadId = { ...cache.all };
   const filesByOwner = { ...cache[type] };
   for (const { ownerToken, fileEntries } of updates) {
     const filesOfOwner = { ...filesByOwner[ownerToken] };
-    for (const [uploadIdOrDocId, file] of fileEntries) {
-      filesOfOwner[uploadIdOrDocId] = { ...filesOfOwner[uploadIdOrDocId], ...file };
+    for (const [cacheKey, file] of fileEntries) {
+      filesOfOwner[cacheKey] = { ...filesOfOwner[cacheKey], ...file };
       const { uploadid } = file;
       // A file that is cached by its `docid` may have no upload id.
       if (uploadid) allFilesByUploadId[uploadid] = { ...allFilesByUploadId[uploadid], ...file, token: ownerToken };

@@ -66,7 +66,7 @@ function ItemField({ id }: { id: string }) {
   if (!form || !item) return null;
   const { engine: formFunctions } = form;
   // Don't pass the data of the whole form to all items. Each item would then render again whenever any item changes.
-  const needsFormData = canReadFormData(item);
+  const needsFormData = usesFormData(item);
   return (
     <FormField
       item={item}
@@ -86,10 +86,10 @@ function ItemField({ id }: { id: string }) {
   );
 }
 
-/** The form itself passes its data to these functions. */
+/** The form calls these functions with its data. So an item with only these functions doesn't need the data itself. */
 const functionsCalledByForm = new Set(['validator', 'valueExtractor', 'visible']);
 
-const canReadFormData = (item: FormItem) =>
+const usesFormData = (item: FormItem) =>
   Boolean(item.component) ||
   Object.entries(item).some(
     ([settingName, setting]) => typeof setting === 'function' && !functionsCalledByForm.has(settingName),

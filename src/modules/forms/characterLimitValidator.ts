@@ -11,7 +11,7 @@ export function characterLimitValidator(limit: number): Validator {
 
     const hasOutdatedMessage = item.validatorErrorMessage === tooLongMessage;
     if (!hasOutdatedMessage) return defaultResult;
-    // An undefined message removes the outdated message from the item.
-    return { ...defaultResult, validatorErrorMessage: defaultResult.validatorErrorMessage };
+    // Delete the outdated message, unless `defaultResult` contains a new one.
+    return { validatorErrorMessage: undefined, ...defaultResult };
   };
 }

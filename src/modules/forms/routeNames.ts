@@ -17,7 +17,7 @@ export type FormScreenParams<Name extends FormModel = FormModel> = {
       : Record<string, unknown>);
 }[Name];
 
-/** An entry in the list of saved inputs from which the patient chooses. */
+/** A form that the patient has filled in before, and can continue. */
 export type FormInstance = { id: string; title: string; subtitle?: string };
 
 declare global {

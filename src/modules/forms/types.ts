@@ -128,7 +128,8 @@ export type Validator<Item = FormItem, Shared = AnyValue> = (
 export type SetItemValue = (value: unknown, fields?: ItemFields, skipValidation?: boolean) => void;
 
 /**
- * Returns the function that writes to an item. `targetData` identifies the set of items if the form has several sets.
+ * Returns the function that writes to an item. If the form has several sets of items, such as one for each patient,
+ * `targetData` identifies the set.
  */
 export type SetValue = (targetData: string | undefined, id: string) => SetItemValue;
 
@@ -157,8 +158,8 @@ export type PositionRef = RefObject<ComponentRef<typeof View> | null>;
 export type ScrollRef = RefObject<ComponentRef<typeof ScrollView> | null>;
 
 /**
- * Gets the ids of all invalid items, in the order in which the page shows them. For a nested form, `ownerID` is the id
- * of the outer item that contains the form.
+ * Called with the ids of all invalid items, in the order in which the page shows them. For a nested form, `ownerID` is
+ * the id of the outer item that contains the form.
  */
 export type InvalidItemsReporting = (invalidIDs: string[], ownerID?: string) => void;
 
@@ -166,9 +167,9 @@ export type ItemProps<Item = FormItem, Shared = AnyValue> = {
   item: Item;
   setValue: SetValue;
   targetData?: string;
-  /** All items of the form, or an empty object for items that have neither a `component` nor functions. */
+  /** All items of the form. Empty if this item has no `component` and no functions that could use them. */
   formData: FormItems;
-  /** Includes changes that have not rendered yet. Event handlers should use this function instead of `formData`. */
+  /** Returns the latest items of the form. In event handlers, use this instead of `formData`, which can be outdated. */
   getFormData: () => FormItems;
   /** Data that the form shares with its items. `undefined` for items that get an empty `formData`. */
   sharedData: Shared;
@@ -190,7 +191,7 @@ export type ItemProps<Item = FormItem, Shared = AnyValue> = {
   errorAriaProps: object;
 };
 
-/** A field outside a form can do without the optional props. */
+/** The props of a field that can also be used outside a form. There, the field only needs `item`. */
 export type FieldProps<Item = FormItem> = { item: Item } & Partial<Omit<ItemProps, 'item'>>;
 
 export type ItemType<Item> = {

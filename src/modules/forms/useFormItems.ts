@@ -6,7 +6,6 @@ import type { FormItem, FormItems, ItemFields } from './types';
 
 export type FormState<Items = FormItems> = {
   items: Items;
-  /** The props for `<FormComponent {...form.props} />`. */
   props: FormComponentProps;
   /** Changes fields of items without validating them. */
   change: (fieldsByID: Record<string, ItemFields>) => void;
@@ -22,8 +21,10 @@ export type ValuesOf<Items> = string extends keyof Items
 type ItemValue<Item> = Item extends { value?: infer Value } ? Value : undefined;
 
 /**
- * For a form with few fields: `useFormItems(() => [{ id: 'email', type: 'email' }])`. `Items` maps the id of each field
- * to its type.
+ * For a form with few fields:
+ *
+ * `const form = useFormItems<{ email: EmailItem }>(() => [{ id: 'email', type: 'email' }]);`
+ * `return <FormComponent {...form.props} />;`
  */
 export function useFormItems<Items extends object = FormItems>(
   createItems: () => readonly NoInfer<ItemDefinition<Items>>[],
@@ -52,7 +53,7 @@ export function useFormItems<Items extends object = FormItems>(
   };
 }
 
-/** If `Items` declares item ids, the list can only contain these items and read-only items. */
+/** An item of the form. If `Items` declares item ids, other ids are only allowed for read-only items. */
 export type ItemDefinition<Items> = string extends keyof Items
   ? FormItem
   :

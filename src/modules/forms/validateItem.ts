@@ -19,11 +19,11 @@ const isEmptyAndOptional = (item: FormItem, formData?: FormItems, sharedData?: u
 
 export function validateItem(item: FormItem, formData: FormItems = noItems, sharedData?: unknown): ValidatorResult {
   if (isEmptyAndOptional(item, formData, sharedData)) return { valid: true };
-  const { validator: itemValidator }: ItemBase = item;
+  const { validator: ownValidator }: ItemBase = item;
   const defaultValidator = getDefaultValidator(item);
-  if (itemValidator) return itemValidator(item, defaultValidator, formData, sharedData);
-  const noOtherValidator = undefined;
-  if (defaultValidator) return defaultValidator(item, noOtherValidator, formData, sharedData);
+  // The item's own validator replaces the default validator, but can call it.
+  if (ownValidator) return ownValidator(item, defaultValidator, formData, sharedData);
+  if (defaultValidator) return defaultValidator(item, undefined, formData, sharedData);
   return { valid: Boolean(item.value) };
 }
 

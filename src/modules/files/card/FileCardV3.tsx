@@ -30,13 +30,12 @@ export function FileCardV3(card: FileCardProps) {
   return <MemoizedCard renderedCard={card} getLatestCard={getLatestCard} />;
 }
 
-/**
- * A list can reuse a card for another file, so the key contains the ids. The app can fetch a file before its doctor, so
- * the key contains the doctor.
- */
+/** A card only renders again if this key changes, for example because a list reuses the card for another file. */
 function createRenderKey({ uploadid, orderid, labresultid, uri, coupons, doctorName }: FileCardProps): string {
   const couponTexts = coupons?.map(({ shortname, name, status }) => [shortname || name, status]);
-  return JSON.stringify([uploadid, orderid, labresultid, uri, couponTexts, !!doctorName]);
+  // The app can fetch a file before its doctor. The card then renders again when the name arrives.
+  const hasDoctorName = !!doctorName;
+  return JSON.stringify([uploadid, orderid, labresultid, uri, couponTexts, hasDoctorName]);
 }
 
 function canSkipRender(previousProps: CardPartProps, newProps: CardPartProps): boolean {
@@ -110,8 +109,11 @@ function CouponsOrSpacer(card: FileCardProps) {
 
   const isLabRequest = card.pagetype === PageTypes.labtest;
   if (!isLabRequest) return spacer;
-  const { title } = getLabOffer({ isExpressLane: State_FeatureFlags.app_vxhpexpress });
-  return <FileCard__CouponGroup couponContent={title} icon={partnerImages.variro} containerStyle={styles.coupons} />;
+  // A lab request without coupons shows an offer of the partner laboratory, in the style of a coupon.
+  const { title: offerName } = getLabOffer({ isExpressLane: State_FeatureFlags.app_vxhpexpress });
+  return (
+    <FileCard__CouponGroup couponContent={offerName} icon={partnerImages.variro} containerStyle={styles.coupons} />
+  );
 }
 
 const styles = StyleSheet.create({

@@ -20,14 +20,27 @@ import { getVisibleCoupons } from './cardCoupons';
 import { paramsPayload } from './paramsPayload';
 import type { CardPartProps, FileCardProps } from './types';
 
-export function FileCard__BottomButtons(props: CardPartProps) {
-  const PrimaryButton = getPrimaryButton(props.renderedCard);
+type PrimaryButtonProps = {
+  card: FileCardProps;
+  /** Calls the card's `primaryOnPress`. If there is none, calls `defaultAction`. */
+  callPrimaryOnPress: (options?: { defaultAction: (pressedCard: FileCardProps) => void }) => void;
+};
+
+export function FileCard__BottomButtons({ renderedCard, getLatestCard }: CardPartProps) {
+  const PrimaryButton = getPrimaryButton(renderedCard);
   if (!PrimaryButton) return null;
+  const callPrimaryOnPress: PrimaryButtonProps['callPrimaryOnPress'] = (options) => {
+    // The card's props may have changed since the last render.
+    const latestCard = getLatestCard();
+    const _getParamsPayload = () => paramsPayload(getLatestCard());
+    if (latestCard.primaryOnPress) latestCard.primaryOnPress({ props: latestCard, _getParamsPayload });
+    else options?.defaultAction(latestCard);
+  };
   return (
     <View style={styles.row}>
       {/* This button has no `onPress`, so a press opens the card. */}
       <TouchablePanel aria-hidden xClass="btn005Left" title={Language.get('txt060')} style={styles.viewButton} />
-      <PrimaryButton {...props} />
+      <PrimaryButton card={renderedCard} callPrimaryOnPress={callPrimaryOnPress} />
     </View>
   );
 }
@@ -51,12 +64,6 @@ function getPrimaryButton(card: FileCardProps) {
   }
 }
 
-function callPrimaryOnPress(getLatestCard: CardPartProps['getLatestCard']): void {
-  const latestCard = getLatestCard();
-  const _getParamsPayload = () => paramsPayload(getLatestCard());
-  latestCard.primaryOnPress?.({ props: latestCard, _getParamsPayload });
-}
-
 const canStartOrder = ({ uploadid: fileId, token: recordToken }: ViewerParams) => !!fileId && !!recordToken;
 
 const RightButton = ({ label, ...buttonProps }: ButtonProps & { label?: string }) => (
@@ -73,74 +80,68 @@ function getOrderLabel(isSameDayDelivery?: boolean) {
   return isSameDayDelivery ? sameDayLabel : nextDayLabel;
 }
 
-function OrderButton({ renderedCard, getLatestCard }: CardPartProps) {
+function OrderButton({ card, callPrimaryOnPress }: PrimaryButtonProps) {
   const { withInternetCheck, orderMedicines, chooseOrderType, isAddingToBasket } = useOrderFlows();
   const isSameDayDelivery = DeliveryHours.useValue(({ ready, data }) => (ready ? data.isSameDay : undefined));
   const analyticsID = useAnalyticsScreenID('_PrescriptionCard_OrderButton');
-  const isForMedicines = getFileKind(renderedCard.pagetype).orderableItems === 'medicines';
-  const startOrder = () => {
-    const latestCard = getLatestCard();
-    if (latestCard.primaryOnPress) return callPrimaryOnPress(getLatestCard);
-    const file = paramsPayload(latestCard);
+  const isForMedicines = getFileKind(card.pagetype).orderableItems === 'medicines';
+  const startOrder = (pressedCard: FileCardProps) => {
+    const file = paramsPayload(pressedCard);
     if (!canStartOrder(file)) return;
     if (isForMedicines) orderMedicines(file);
     else chooseOrderType(file);
   };
   // Before the first order, the button opens a guide that explains how to order.
-  const orderGuideParams = { __modifierKey: ModalKeys.OrderPharmacy, prescriptionDetails: paramsPayload(renderedCard) };
+  const orderGuideParams = { __modifierKey: ModalKeys.OrderPharmacy, prescriptionDetails: paramsPayload(card) };
   return (
     <ModalCheckTrigger guide={isForMedicines ? orderGuideParams : undefined}>
       <RightButton
         label={getOrderLabel(isSameDayDelivery)}
         analyticsID={analyticsID}
         isLoading={isAddingToBasket}
-        onPress={withInternetCheck(startOrder)}
+        onPress={withInternetCheck(() => callPrimaryOnPress({ defaultAction: startOrder }))}
       />
     </ModalCheckTrigger>
   );
 }
 
-function LabBookingButton({ renderedCard, getLatestCard }: CardPartProps) {
+function LabBookingButton({ card, callPrimaryOnPress }: PrimaryButtonProps) {
   const { withInternetCheck, openLabOrder, bookLabTest } = useOrderFlows();
-  const { buttonText, orderid } = useLabOffer(renderedCard);
-  const analyticsID = useAnalyticsScreenID(`_LabRequestCard_${orderid ? 'View' : 'Get'}CouponButton`);
-  const openOrStartBooking = () => {
-    const latestCard = getLatestCard();
-    if (latestCard.primaryOnPress) return callPrimaryOnPress(getLatestCard);
-    const labRequest = paramsPayload(latestCard);
-    if (orderid) openLabOrder({ ...labRequest, orderid });
+  const { buttonText, orderid: bookingId } = useLabOffer(card);
+  const analyticsID = useAnalyticsScreenID(`_LabRequestCard_${bookingId ? 'View' : 'Get'}CouponButton`);
+  const openOrStartBooking = (pressedCard: FileCardProps) => {
+    const labRequest = paramsPayload(pressedCard);
+    if (bookingId) openLabOrder({ ...labRequest, orderid: bookingId });
     else if (canStartOrder(labRequest)) bookLabTest(labRequest, 'filecard');
   };
   return (
     <RightButton
       label={buttonText}
-      xClass={['btn005Right', orderid ? 'green' : 'crimson']}
+      xClass={['btn005Right', bookingId ? 'green' : 'crimson']}
       analyticsID={analyticsID}
-      onPress={withInternetCheck(openOrStartBooking)}
+      onPress={withInternetCheck(() => callPrimaryOnPress({ defaultAction: openOrStartBooking }))}
     />
   );
 }
 
-function ClaimCouponButton({ renderedCard, getLatestCard }: CardPartProps) {
+function ClaimCouponButton({ card, callPrimaryOnPress }: PrimaryButtonProps) {
   const { withInternetCheck, orderMedicines, isAddingToBasket } = useOrderFlows();
   // Before the first claim, the button opens a guide that explains how to use coupons.
   const couponGuideParams = {
     __modifierKey: ModalKeys.CouponRedemption,
-    prescriptionDetails: paramsPayload(renderedCard),
+    prescriptionDetails: paramsPayload(card),
   };
-  const claimDeadline = formatClaimDeadline(getVisibleCoupons(renderedCard));
-  const orderWithCoupons = () => {
-    const latestCard = getLatestCard();
-    if (latestCard.primaryOnPress) return callPrimaryOnPress(getLatestCard);
-    const prescription = paramsPayload(latestCard);
-    if (canStartOrder(prescription)) orderMedicines(prescription, getVisibleCoupons(latestCard));
+  const claimDeadline = formatClaimDeadline(getVisibleCoupons(card));
+  const orderWithCoupons = (pressedCard: FileCardProps) => {
+    const prescription = paramsPayload(pressedCard);
+    if (canStartOrder(prescription)) orderMedicines(prescription, getVisibleCoupons(pressedCard));
   };
   return (
     <ModalCheckTrigger guide={couponGuideParams}>
       <RightButton
         xClass={['btn005Right', 'crimson']}
         isLoading={isAddingToBasket}
-        onPress={withInternetCheck(orderWithCoupons)}
+        onPress={withInternetCheck(() => callPrimaryOnPress({ defaultAction: orderWithCoupons }))}
       >
         <Text xClass={['Button2', 'textCenter']}>{Language.get('txt339', { strings: [claimDeadline] })}</Text>
       </RightButton>
@@ -149,14 +150,14 @@ function ClaimCouponButton({ renderedCard, getLatestCard }: CardPartProps) {
 }
 
 /** A button that looks disabled can still be pressed. `primaryOnPress` then explains the reason. */
-function SelectFileButton({ renderedCard, getLatestCard }: CardPartProps) {
+function SelectFileButton({ card, callPrimaryOnPress }: PrimaryButtonProps) {
   const { withInternetCheck } = useOrderFlows();
-  const enabledClass = renderedCard.primaryButtonClass ?? 'btn005Right';
+  const enabledClass = card.primaryButtonClass ?? 'btn005Right';
   return (
     <RightButton
-      label={renderedCard.primaryButtonText}
-      xClass={renderedCard.disablePrimaryButton ? 'btn005RightDisabled' : enabledClass}
-      onPress={withInternetCheck(() => callPrimaryOnPress(getLatestCard))}
+      label={card.primaryButtonText}
+      xClass={card.disablePrimaryButton ? 'btn005RightDisabled' : enabledClass}
+      onPress={withInternetCheck(() => callPrimaryOnPress())}
     />
   );
 }

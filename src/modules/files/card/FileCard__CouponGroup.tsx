@@ -14,7 +14,7 @@ type Props = {
   children?: ReactNode;
 };
 
-/** Returns the image of one or several coupons. */
+/** Returns a single image, even for several coupons. */
 export function getFinalIcon(
   couponOrCoupons?: ProgrammeCoupon | ProgrammeCoupon[],
   { icon }: Pick<Props, 'icon'> = {},

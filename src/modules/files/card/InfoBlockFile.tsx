@@ -72,7 +72,7 @@ function CoverImage({ uri: latestURI, fallbackIcon }: { uri: string; fallbackIco
   const [hasFailed, setHasFailed] = useState(false);
   const canRetry = hasFailed && shownURI !== latestURI;
   if (canRetry) {
-    // No endless loop: after these updates, `canRetry` is false.
+    // React discards the result of this render, and immediately renders again with the new state.
     setShownURI(latestURI);
     setHasFailed(false);
   }

@@ -14,7 +14,7 @@ export type FileSource = Partial<Omit<FileCardRecord, 'cloudFileType' | 'extraPr
   /** The route name of the screen that lists the file. */
   source?: string;
   primaryButtonText?: string;
-  /** Additional route params for `paramsPayload`. */
+  /** Additional route params that `paramsPayload` adds to its result. */
   extraProps?: object;
 };
 

@@ -14,7 +14,6 @@ type FileReference = {
   infoOnly?: boolean;
 };
 
-/** "session" files come from a doctor. "prescription" files were uploaded by the patient. */
 const typesWithSignedURLs = [
   'labresults',
   'order',
@@ -33,9 +32,10 @@ const hasSignedURLs = (cloudFileType?: string): cloudFileType is TypeWithSignedU
 /** These files belong to the account, so a request for them never uses a patient record's credential. */
 const accountFileTypes: TypeWithSignedURL[] = ['id', 'prescription', 'orderfile'];
 
+/** "session" files come from a doctor, and belong to a patient record. "prescription" files come from the patient. */
 export function guessCloudFileType(recordToken?: string): TypeWithSignedURL {
-  const isFromDoctor = !!getValidRecord(recordToken);
-  return isFromDoctor ? 'session' : 'prescription';
+  const patientRecord = getValidRecord(recordToken);
+  return patientRecord ? 'session' : 'prescription';
 }
 
 /** Fetches the data of a file, with a new signed URL. */
@@ -50,9 +50,10 @@ export function UIFetchByCloudFileType(file: FileReference): Promise<FetchedData
 /** Fetches a new signed URL, even if the store contains a URL that is still valid. */
 export async function fetchFileURL(file: FileReference): Promise<string | undefined> {
   const response = await UIFetchByCloudFileType(file);
-  // Without a `docid`, the response contains all identity cards or all prescriptions.
+  // If `file` has no `docid`, the back end returns all identity cards or all prescriptions in `ids`.
   if ('ids' in response) {
-    const requestedDocument = response.ids.findLast(({ uploadid }) => uploadid === file.uploadid);
+    const { ids: documents } = response;
+    const requestedDocument = documents.findLast(({ uploadid }) => uploadid === file.uploadid);
     return requestedDocument?.url;
   }
   return (response as { url?: string }).url;

@@ -93,6 +93,6 @@ const addStandardFields = <Response extends { fileid: string; fileurl: string }>
   url: response.fileurl,
 });
 
-/** `file` has the fields of the chat message that contains the file, such as its `id`. */
-const markMessageAsSent = (file: PreparedFile, response: FileRecord, chatChannel: string) =>
-  updateOrAddMessage({ ...file, ...response, _uploading: false, sent: true }, chatChannel);
+/** `fileMessage` is a chat message that also has the fields of the uploaded file. */
+const markMessageAsSent = (fileMessage: PreparedFile, response: FileRecord, chatChannel: string) =>
+  updateOrAddMessage({ ...fileMessage, ...response, _uploading: false, sent: true }, chatChannel);

@@ -19,13 +19,14 @@ export type FileRequest<Data> = {
   saveData?: (data: Data, recordToken?: string) => void;
 };
 
-/** `request` is undefined if a required parameter is missing. */
+/** Sends the request and saves the fetched files in the store. */
 export async function cloudFilesFetch<Data>(
   request: FileRequest<Data> | undefined,
   params: unknown,
   auth: FileAuth,
   { requestConfig, shouldDispatchToStore = true, additionalLogging }: FetchConfig = {},
 ): Promise<Data> {
+  // `request` is undefined if `params` doesn't contain an id that the URL needs.
   if (!request) return Promise.reject();
   const { name, getUrl, responseSchema, saveData } = request;
   try {

@@ -24,12 +24,12 @@ export async function preprocessFiles(pickedFile: FilePayload): Promise<Prepared
 
   const hasTypeToConvert = formatsToConvert.includes(mimeType);
   const hasExtensionToConvert = formatsToConvert.includes(extensionExtractor(pickedName));
-  if (!hasTypeToConvert && !hasExtensionToConvert) return fileToUpload;
-
-  // Some pickers convert the image themselves, but keep the old extension.
-  const isMimeTypeKnown = mimeType.includes('/');
-  const isAlreadyConverted = isMimeTypeKnown && !hasTypeToConvert;
-  if (isAlreadyConverted) return correctExtension(fileToUpload, mimeType);
+  const isTypeUnknown = !mimeType.includes('/');
+  const needsConversion = hasTypeToConvert || (isTypeUnknown && hasExtensionToConvert);
+  if (!needsConversion) {
+    // Some pickers convert the image themselves, but keep the old extension.
+    return hasExtensionToConvert ? appendExtension(fileToUpload, mimeType) : fileToUpload;
+  }
 
   try {
     const jpeg = await toJpeg(fileToUpload.fileCopyUri || uri, maxImageSide);
@@ -41,10 +41,10 @@ export async function preprocessFiles(pickedFile: FilePayload): Promise<Prepared
   }
 }
 
-/** Renames for example "photo.heic" to "photo.heic_.jpeg". */
-function correctExtension(file: PreparedFile, mimeType: string): PreparedFile {
+/** Appends the extension for `mimeType` to the file name. For example, "photo.heic" becomes "photo.heic_.jpeg". */
+function appendExtension(file: PreparedFile, mimeType: string): PreparedFile {
   const extension = reverseKnownMimeTypes[mimeType]?.[0];
   if (!extension) return file;
-  const appendExtension = (name?: string) => `${name || file.initialName}_.${extension}`;
-  return { ...file, name: appendExtension(file.name), filename: appendExtension(file.filename) };
+  const getNewName = (name?: string) => `${name || file.initialName}_.${extension}`;
+  return { ...file, name: getNewName(file.name), filename: getNewName(file.filename) };
 }

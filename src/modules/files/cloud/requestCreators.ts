@@ -37,15 +37,15 @@ type SingleFileOptions = {
   fileType: CloudFileType;
   getUrl: () => string;
   /** The upload id under which the file is cached. By default, this is the `uploadid` in the response. */
-  uploadid?: string;
+  cacheKey?: string;
 };
 
-const createSingleFileRequest = ({ name, fileType, getUrl, uploadid }: SingleFileOptions) =>
+const createSingleFileRequest = ({ name, fileType, getUrl, cacheKey }: SingleFileOptions) =>
   createRequest<SignedFile>({
     name,
     getUrl,
     responseSchema: signedFileResponseSchema,
-    saveData: (data, recordToken) => addCache({ type: fileType, token: recordToken, uploadid, data }),
+    saveData: (data, recordToken) => addCache({ type: fileType, token: recordToken, uploadid: cacheKey, data }),
   });
 
 type DocumentListOptions = { name: string; fileType: 'id' | 'prescription'; getUrl: () => string; idtype?: string };
@@ -70,7 +70,7 @@ function createReceivedFilesRequest({ uploadid, channel: chatId, params: queryVa
       name: 'sessionSpecificUploadID',
       fileType: 'session',
       getUrl: () => ENDPOINTS.sessionFile(uploadid),
-      uploadid,
+      cacheKey: uploadid,
     });
   }
   if (chatId) {
@@ -96,7 +96,7 @@ function createAttachmentRequest({ uploadid }: FetchParams) {
     name: 'attachment',
     fileType: 'attachment',
     getUrl: () => ENDPOINTS.attachment(uploadid),
-    uploadid,
+    cacheKey: uploadid,
   });
 }
 
@@ -114,7 +114,7 @@ function createIdentityCardRequest({ uploadid, docid: documentId, idtype }: Fetc
       name: 'idsDocID',
       fileType: 'id',
       getUrl: () => ENDPOINTS.id(documentId),
-      uploadid,
+      cacheKey: uploadid,
     });
   }
   return createDocumentListRequest({ name: 'idsAll', fileType: 'id', getUrl: () => ENDPOINTS.ids() });
@@ -126,7 +126,7 @@ function createPrescriptionRequest({ uploadid, docid: documentId }: FetchParams)
       name: 'prescriptionsDocId',
       fileType: 'prescription',
       getUrl: () => ENDPOINTS.prescription(documentId),
-      uploadid,
+      cacheKey: uploadid,
     });
   }
   return createDocumentListRequest({
@@ -142,7 +142,7 @@ function createOrderAttachmentRequest({ uploadid, orderid }: FetchParams) {
     name: 'orderAttachment',
     fileType: 'order',
     getUrl: () => ENDPOINTS.orderAttachment(orderid, uploadid),
-    uploadid,
+    cacheKey: uploadid,
   });
 }
 
@@ -155,13 +155,13 @@ function createOrderFileRequest({ uploadid, orderid }: FetchParams) {
   });
 }
 
-function createPublicChatFileRequest({ uploadid }: FetchParams) {
+function createPublicOrderFileRequest({ uploadid }: FetchParams) {
   if (!uploadid) return;
   return createSingleFileRequest({
     name: 'orderPublicFile',
     fileType: 'orderpublicfile',
     getUrl: () => ENDPOINTS.orderPublicFile(uploadid),
-    uploadid,
+    cacheKey: uploadid,
   });
 }
 
@@ -171,7 +171,7 @@ function createLabResultsRequest({ uploadid, params: queryValues }: FetchParams)
       name: 'labResultsSpecificUploadID',
       fileType: 'labresults',
       getUrl: () => ENDPOINTS.labResult(uploadid),
-      uploadid,
+      cacheKey: uploadid,
     });
   }
   const labOrderId = queryValues?.loaId;
@@ -232,6 +232,6 @@ export const requestCreators = {
   order: createOrderAttachmentRequest,
   orderfile: createOrderFileRequest,
   labresults: createLabResultsRequest,
-  orderpublicfile: createPublicChatFileRequest,
+  orderpublicfile: createPublicOrderFileRequest,
   educ: createMaterialRequest,
 };

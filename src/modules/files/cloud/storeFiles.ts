@@ -27,7 +27,7 @@ type NewList<FileType extends keyof ListedFiles> = {
   shouldCacheItems?: boolean;
 };
 
-/** Replaces the previous list in the store. */
+/** Replaces the stored list that has the same `type`, `token` and `channel`. */
 export function addList<FileType extends keyof ListedFiles>(newList: NewList<FileType>): void {
   const { type, token, channel, data, shouldCacheItems = false } = newList;
   const lists = { [token || ACCOUNT_KEY]: { [channel || ALL_FILES]: data } };
@@ -53,13 +53,14 @@ function createCacheEntries(type: CloudFileType, file: FileRecord, uploadid?: st
 
 function addCacheFields(type: CloudFileType, file: FileRecord, uploadid?: string): FileRecord {
   const { url, coverurl: coverURL } = file;
-  // Set even an undefined `url`, or a cached file would keep its old URL with the new `expiry`.
+  // Set `url` even if it is undefined. Otherwise, the cached file would keep its old URL with the new `expiry`.
   const cacheFields = { uploadid, url, expiry: getExpiryValue(url) };
-  const [, materialFileKey] = educUploadIDSeparator(uploadid);
-  const isWholeMaterial = type === 'educ' && !materialFileKey;
+  if (type !== 'session' && type !== 'educ') return { ...file, ...cacheFields };
 
-  if (isWholeMaterial && coverURL) return { ...cacheFields, ...file, expiry: getExpiryValue(coverURL) };
-  // Keep the `uploadid` and the `expiry` from the response, if there are any.
-  if (type === 'session' || type === 'educ') return { ...cacheFields, ...file };
-  return { ...file, ...cacheFields };
+  // If a file of these two types already has an `uploadid` or an `expiry`, keep them.
+  const cachedFile = { ...cacheFields, ...file };
+  // The upload id of an educational material can be followed by the key of one of its files.
+  const [, educFileKey] = educUploadIDSeparator(uploadid);
+  const isEducationalMaterial = type === 'educ' && !educFileKey;
+  return isEducationalMaterial && coverURL ? { ...cachedFile, expiry: getExpiryValue(coverURL) } : cachedFile;
 }

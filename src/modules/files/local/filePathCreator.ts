@@ -32,11 +32,12 @@ const sanitizeName = (name: string) => name.replace(/[/\\\p{Cc}]/gu, '-').replac
 export function filePathCreator(opts: FileName) {
   const { filename = '', channelid, uploadid = '', forDownload, directory = [] } = opts;
   const extension = extensionExtractor(uploadid);
-  const endingLength = `.${extension}`.length;
-  const displayName = filename.slice(0, -endingLength).replaceAll(' ', '');
-  const baseName = `${displayName}_${uploadid.slice(0, -endingLength)}`;
-  const maxBaseNameLength = Math.max(1, maxDownloadNameLength - endingLength);
-  const downloadName = sanitizeName(`${baseName.slice(0, maxBaseNameLength)}.${extension}`);
+  const ending = `.${extension}`;
+  const removeEnding = (name: string) => name.slice(0, -ending.length);
+  // The file name "Lab Request.pdf" and the upload id "5f3e.pdf" result in the download name "LabRequest_5f3e.pdf".
+  const baseName = `${removeEnding(filename).replaceAll(' ', '')}_${removeEnding(uploadid)}`;
+  const maxBaseNameLength = Math.max(1, maxDownloadNameLength - ending.length);
+  const downloadName = sanitizeName(`${baseName.slice(0, maxBaseNameLength)}${ending}`);
   const cachename = sanitizeName(channelid ? `${channelid}__${uploadid}` : uploadid);
 
   const subfolders = [directory].flat().filter(Boolean).map(sanitizeName);

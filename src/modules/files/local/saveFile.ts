@@ -11,9 +11,11 @@ import { type FileName, filePathCreator, type LocalFile } from './filePathCreato
 import { CheckLocalForFile } from './localFiles';
 
 type FileToSave = FileName & {
-  /** A web URL or a bundled document. For any other value, the file must already be cached. */
+  /**
+   * A URL to download, or a document from the app's bundle. If this is missing or a "file://" URL, the file must
+   * already be cached.
+   */
   source?: string | number;
-  /** Whether the source is a document that is part of the app's bundle. */
   isBundled?: boolean;
 };
 
@@ -66,7 +68,7 @@ export function saveFile({ source = '', isBundled, ...fileName }: FileToSave): D
       await saveToAlbum(file.cachePath, file.downloadName).catch(
         reportAndReject(eventNames.CAMERAROLL, `(${eventName})`),
       );
-      // The photo album stores its copy elsewhere, not at `filePath`.
+      // `downloadExists` is false, because the saved photo or video is in the album, and not at `filePath`.
       return { ...file, cacheExists: true, downloadExists: false };
     }
     const filePath = file.isNameUnique ? file.filePath : await findUnusedPath(file.filePath);

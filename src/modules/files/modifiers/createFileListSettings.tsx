@@ -79,12 +79,15 @@ export function createFileListSettings(
   };
 }
 
-const useSelectorParams = () => useRoute().params as ParamsFor<'LabTests' | 'Prescriptions'>;
+const useItemSelectorParams = () => useRoute().params as ParamsFor<'LabTests' | 'Prescriptions'>;
 
-/** If the order already has files with coupons, the row is disabled. */
+/**
+ * An order can't contain files both with and without coupons. An uploaded file has no coupons, so the row is disabled
+ * if the order has some.
+ */
 function UploadRow({ mediaChooserTitle }: { mediaChooserTitle: string }) {
   const navigation = useNavigation();
-  const params = useSelectorParams();
+  const params = useItemSelectorParams();
   const { hasCoupons, __internalGroupKey } = params;
   const openMediaChooser = () =>
     navigation.navigate(ScreenNames.MediaChooser, {
@@ -107,10 +110,11 @@ function UploadRow({ mediaChooserTitle }: { mediaChooserTitle: string }) {
 }
 
 function FileRow({ item: file, buttonText, hideCoupons, onChoose }: RowProps<FileCardRecord> & Options) {
-  const { prevState: requestingScreen, extraScreenParams: extraResultFields } = useSelectorParams();
-  // The viewer's button to choose the file returns all route params of the viewer, so they have to include
-  // `extraResultFields`.
-  const viewerParams = { ...extraResultFields, prevState: requestingScreen, extraScreenParams: extraResultFields };
+  const { prevState: requestingScreen, extraScreenParams: extraResultFields } = useItemSelectorParams();
+  const resultRequest = { prevState: requestingScreen, extraScreenParams: extraResultFields };
+  // If the patient selects the file in the file viewer, the viewer returns its route params as the result. So the route
+  // params must also contain the fields of the result.
+  const viewerParams = { ...extraResultFields, ...resultRequest };
   const card = {
     ...file,
     hideCoupons,

@@ -66,7 +66,7 @@ export function useMyFiles(routeParams: MyFilesParams, scrollToTop: () => void) 
   });
   useEffect(() => {
     if (!requestedViewId) return;
-    // A new screen already shows the requested view, so don't delay its first frame.
+    // A new screen already shows the requested view, so first let it draw a frame.
     const animationFrame = requestAnimationFrame(() => showViewAndClearParam(requestedViewId));
     return () => cancelAnimationFrame(animationFrame);
   }, [requestedViewId]);

@@ -1,6 +1,6 @@
 import { Language } from '@/texts/Language';
 
-/** The lists of files between which the patient can switch on the screen "My Files". */
+/** The tabs of the screen "My Files". */
 export const menus = [
   {
     id: 'ALLFILES',

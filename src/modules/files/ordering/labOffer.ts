@@ -17,7 +17,10 @@ export function getLabOffer({ isExpressLane, isBooked = false }: { isExpressLane
 
 type LabRequest = Pick<ViewerParams, 'uploadid' | 'orderid'>;
 
-/** Ignores a cancelled booking, so that the patient can book again. */
+/**
+ * Returns the texts for a lab request, and the id of its booking. Ignores a cancelled booking, so that the patient can
+ * book again.
+ */
 export function useLabOffer(labRequest: LabRequest) {
   const isExpressLane = useFeatureFlagSelector((flags) => flags.app_vxhpexpress);
   const orderid = useAppSelector((state) => getActiveBookingId(labRequest, state));

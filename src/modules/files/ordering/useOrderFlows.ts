@@ -9,7 +9,7 @@ import { addPrescriptionPharmacyFlow } from '@/modules/orders/basket/addPrescrip
 import { OrderScreenNames } from '@/modules/orders/routeNames';
 import type { ViewerParams } from '@/modules/viewers/types';
 
-/** Returns functions that start an order with a doctor's file. */
+/** Returns functions that order medicines or lab tests with a prescription or a lab request. */
 export function useOrderFlows() {
   const navigation = useNavigation();
   const route = useRoute();

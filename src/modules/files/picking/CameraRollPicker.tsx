@@ -49,10 +49,10 @@ export function CameraRollPicker({ route: { params } }: ScreenProps<'Flow__Selec
 const cameraTile = 'LiveView' as const;
 
 function ImageGrid(cameraRoll: ReturnType<typeof useCameraRoll>) {
-  const { images, isLoading, hasPermission, isTakingPhoto, openCamera, selectEarlierImage } = cameraRoll;
+  const { identityCards, isLoading, hasPermission, isTakingPhoto, openCamera, selectIdentityCard } = cameraRoll;
   return (
     <FlatList
-      data={[cameraTile, ...images]}
+      data={[cameraTile, ...identityCards]}
       numColumns={3}
       ListFooterComponent={isLoading ? <ActivityIndicator showLogo={false} /> : undefined}
       keyExtractor={(tile) => (tile === cameraTile ? tile : `${tile.uploadid}`)}
@@ -74,7 +74,7 @@ function ImageGrid(cameraRoll: ReturnType<typeof useCameraRoll>) {
             <Touchable
               aria-label={`Picture ${index}`}
               disabled={isTakingPhoto}
-              onPress={() => selectEarlierImage(tile)}
+              onPress={() => selectIdentityCard(tile)}
               style={styles.imageTile}
             >
               <Image accessibilityLabel="" source={{ uri: tile.uri }} cachePolicy="memory" style={styles.imageTile} />

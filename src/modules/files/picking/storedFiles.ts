@@ -7,13 +7,13 @@ import type { FilesByKey, FilesState } from '../slice';
 
 export const loadErrorMessage = 'Sorry, there was an error loading previously uploaded images. Please try again';
 
-export const ALL_ID_TYPES = ALL_FILES;
+export const ALL_CARD_TYPES = ALL_FILES;
 
 export const getStoredDocuments = (
   filesState: FilesState,
   fileType: 'id' | 'prescription',
-  idType: string = ALL_ID_TYPES,
-) => filesState[fileType][ACCOUNT_KEY]?.[idType];
+  cardType: string = ALL_CARD_TYPES,
+) => filesState[fileType][ACCOUNT_KEY]?.[cardType];
 
 /** Which field contains the URI depends on where the file comes from. */
 export const getFinalSource = (file?: MediaPayload): string | undefined =>

@@ -21,7 +21,7 @@ import { Language } from '@/texts/Language';
 import { GetFiles } from '../cloud/GetFiles';
 import { openPermissionSettings } from '../components/GalleryCameraMicPermissions';
 import { ACCOUNT_KEY } from '../constants';
-import { ALL_ID_TYPES, getCloudImages, getFinalSource, getStoredDocuments, loadErrorMessage } from './storedFiles';
+import { ALL_CARD_TYPES, getCloudImages, getFinalSource, getStoredDocuments, loadErrorMessage } from './storedFiles';
 import { createMediaResult, maxPhotoSide, useUpload } from './useUpload';
 
 type SelectedImage = { file: MediaPayload; origin: 'camera' | 'cloud' | 'initialValue' };
@@ -38,9 +38,9 @@ export function useCameraRoll(params: CameraRollParams) {
   const [selectedImage, setSelectedImage] = useState<SelectedImage | undefined>(
     initialValue && { file: { ...initialValue, uri: getFinalSource(initialValue) }, origin: 'initialValue' },
   );
-  const areEarlierImagesVisible = !selectedImage && !isCameraOnly;
-  const { images, isLoading } = useEarlierImages({ ...params, shouldFetch: areEarlierImagesVisible });
-  const mayCameraReturnPhoto = useWasRecentlyInactive();
+  const areIdentityCardsVisible = !selectedImage && !isCameraOnly;
+  const { identityCards, isLoading } = useUploadedIdentityCards({ ...params, shouldFetch: areIdentityCardsVisible });
+  const mayPhotoArrive = useMayPhotoArrive();
 
   const goBack = () => navigation.goBack();
   function returnImage(file: MediaPayload): void {
@@ -87,9 +87,9 @@ export function useCameraRoll(params: CameraRollParams) {
   }
 
   function handleBack(): void {
-    const canReturnToImages = !isCameraOnly && !!selectedImage && selectedImage.origin !== 'initialValue';
+    const canReturnToIdentityCards = !isCameraOnly && !!selectedImage && selectedImage.origin !== 'initialValue';
     if (isUploading) cancelUpload();
-    else if (canReturnToImages) setSelectedImage(undefined);
+    else if (canReturnToIdentityCards) setSelectedImage(undefined);
     else goBack();
   }
   useBackKey(handleBack);
@@ -100,10 +100,10 @@ export function useCameraRoll(params: CameraRollParams) {
   }
 
   return {
-    images,
+    identityCards,
     isLoading,
     selectedImage,
-    selectEarlierImage: (file: MediaPayload) => setSelectedImage({ file, origin: 'cloud' }),
+    selectIdentityCard: (file: MediaPayload) => setSelectedImage({ file, origin: 'cloud' }),
     replaceSelectedImage,
     attachSelectedImage,
     isCameraOnly,
@@ -111,39 +111,40 @@ export function useCameraRoll(params: CameraRollParams) {
     setHasPermission,
     openCamera,
     isTakingPhoto,
-    isBusy: selectedImage ? isUploading : mayCameraReturnPhoto,
+    isBusy: selectedImage ? isUploading : mayPhotoArrive,
     handleBack,
   };
 }
 
-type EarlierImagesOptions = { idType?: string; noCloud?: boolean; shouldFetch: boolean };
+type IdentityCardsOptions = { idType?: string; noCloud?: boolean; shouldFetch: boolean };
 
-function useEarlierImages({ idType = ALL_ID_TYPES, noCloud = false, shouldFetch }: EarlierImagesOptions) {
-  const identityCards = useAppSelector(({ Files }) => (noCloud ? undefined : getStoredDocuments(Files, 'id', idType)));
+function useUploadedIdentityCards(options: IdentityCardsOptions) {
+  const { idType: cardType = ALL_CARD_TYPES, noCloud = false, shouldFetch } = options;
+  const storedCards = useAppSelector(({ Files }) => (noCloud ? undefined : getStoredDocuments(Files, 'id', cardType)));
   const cachedFiles = useAppSelector(({ Files }) => Files.cache.id?.[ACCOUNT_KEY]);
-  const fetchedIdType = idType === ALL_ID_TYPES ? undefined : idType;
+  const fetchedCardType = cardType === ALL_CARD_TYPES ? undefined : cardType;
   // `GetFiles` saves the fetched identity cards in the store.
-  const { isBusy, hasFailed } = useQuery(() => GetFiles.id({ idtype: fetchedIdType }), [fetchedIdType], {
+  const { isBusy, hasFailed } = useQuery(() => GetFiles.id({ idtype: fetchedCardType }), [fetchedCardType], {
     enabled: shouldFetch && !noCloud,
   });
-  useOnBecomingTrue(hasFailed && !identityCards?.length, () => showError(loadErrorMessage));
-  const images = useMemo(() => getCloudImages(identityCards, cachedFiles), [identityCards, cachedFiles]);
-  return { images, isLoading: isBusy };
+  useOnBecomingTrue(hasFailed && !storedCards?.length, () => showError(loadErrorMessage));
+  const identityCards = useMemo(() => getCloudImages(storedCards, cachedFiles), [storedCards, cachedFiles]);
+  return { identityCards, isLoading: isBusy };
 }
 
-/** The camera app returns its photo a moment after this app is active again. */
-const cameraReturnDelayMs = 1000;
+const photoDelayMs = 1000;
 
-function useWasRecentlyInactive(): boolean {
+/** While the camera app is open, this app is inactive. The photo arrives a moment after this app is active again. */
+function useMayPhotoArrive(): boolean {
   const isAppActive = useIsAppActive();
-  const [wasRecentlyInactive, setWasRecentlyInactive] = useState(false);
+  const [mayPhotoArrive, setMayPhotoArrive] = useState(false);
   useEffect(() => {
     if (!isAppActive) {
-      setWasRecentlyInactive(true);
+      setMayPhotoArrive(true);
       return;
     }
-    const timer = setTimeout(() => setWasRecentlyInactive(false), cameraReturnDelayMs);
+    const timer = setTimeout(() => setMayPhotoArrive(false), photoDelayMs);
     return () => clearTimeout(timer);
   }, [isAppActive]);
-  return wasRecentlyInactive;
+  return mayPhotoArrive;
 }

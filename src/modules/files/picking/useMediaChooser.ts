@@ -19,7 +19,7 @@ import { Language } from '@/texts/Language';
 
 import { GetFiles } from '../cloud/GetFiles';
 import { openPermissionSettings } from '../components/GalleryCameraMicPermissions';
-import { ALL_ID_TYPES, getStoredDocuments } from './storedFiles';
+import { ALL_CARD_TYPES, getStoredDocuments } from './storedFiles';
 import { createMediaResult, maxPhotoSide, useUpload } from './useUpload';
 
 const showUnreadableFileError = () => showError(Language.get('txt293'));
@@ -144,14 +144,15 @@ async function fetchCloudFiles(shownFileType: 'id' | 'prescription'): Promise<vo
   await Promise.all([shownFilesRequest, otherFilesRequest]);
 }
 
-function useCloudFiles({ targetCloudType, idType = ALL_ID_TYPES }: MediaChooserParams) {
-  const fileType = targetCloudType === 'prescription' ? 'prescription' : 'id';
+function useCloudFiles({ targetCloudType, idType: cardType = ALL_CARD_TYPES }: MediaChooserParams) {
+  const showsIdentityCards = targetCloudType !== 'prescription';
+  const fileType = showsIdentityCards ? 'id' : 'prescription';
   const allFiles = useAppSelector(({ Files }) => getStoredDocuments(Files, fileType)) ?? [];
-  const hasTypeFilter = fileType === 'id' && idType !== ALL_ID_TYPES;
+  const hasCardTypeFilter = showsIdentityCards && cardType !== ALL_CARD_TYPES;
   const [isListOpen, setIsListOpen] = useState(false);
   const { isBusy, hasFailed } = useQuery(() => fetchCloudFiles(fileType), [fileType], { enabled: isListOpen });
   return {
-    files: hasTypeFilter ? allFiles.filter(({ idtype }) => idtype === idType) : allFiles,
+    files: hasCardTypeFilter ? allFiles.filter(({ idtype }) => idtype === cardType) : allFiles,
     isLoading: isBusy,
     hasFailed,
     isOpen: isListOpen,

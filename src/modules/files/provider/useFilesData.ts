@@ -24,7 +24,7 @@ export function useFilesData(): FilesDataValue {
   );
 }
 
-/** An account can have thousands of files, so they are only grouped if a screen needs them. */
+/** Returns a function that groups the files at its first call, because an account can have thousands of files. */
 function useGroupedFilesGetter(): () => GroupedReceivedFiles {
   const patientRecords = useAppSelector((state) => state.Account.details.validTokenObjects);
   const receivedFiles = useAppSelector((state) => state.Files.session);
@@ -39,7 +39,8 @@ function useGroupedFilesGetter(): () => GroupedReceivedFiles {
       if (groupedFiles) return groupedFiles;
       const doctorsAndPatients = { data: recordDetails, doctors, patients };
       const groupFiles = createFileGrouper(patientRecords, receivedFiles, doctorsAndPatients, labResults, materials);
-      groupedFiles = groupFiles();
+      const noFilters = {};
+      groupedFiles = groupFiles(noFilters);
       return groupedFiles;
     };
   }, [patientRecords, receivedFiles, recordDetails, doctors, patients, labResults, materials]);

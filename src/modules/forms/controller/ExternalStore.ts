@@ -43,7 +43,7 @@ export class ExternalStore<State extends object, Props> {
 
   getChangeCount = () => this.changeCount;
 
-  /** If the component has not rendered the latest change yet, the callbacks keep waiting, and the result is empty. */
+  /** Returns the `onRendered` callbacks, or none if the component has not rendered the latest change yet. */
   protected takeRenderCallbacks(renderedChangeCount: number): (() => void)[] {
     const isUpToDate = renderedChangeCount === this.changeCount;
     return isUpToDate ? this.renderCallbacks.splice(0) : [];

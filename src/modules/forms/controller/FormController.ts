@@ -35,7 +35,7 @@ const initialState: FormScreenState = {
   sBtn__title: ButtonStrings.back,
 };
 
-/** `FormScreen` renders the state. The form gets this object as its `context`. */
+/** Keeps the state of a `FormScreen` and handles its buttons. The form gets this controller as its `context`. */
 export class FormController<Declaration extends FormDeclaration = FormDeclaration> extends ExternalStore<
   FormScreenState<Declaration>,
   FormScreenProps<Declaration>

@@ -57,7 +57,7 @@ export type ButtonSetup = {
   btn__onlyPrimary?: boolean | null;
 };
 
-/** The form's method `getState` returns the initial values. */
+/** The state of a `FormScreen`. The form's method `getState` returns its initial values. */
 export type FormScreenState<Declaration = FormDeclaration> = ButtonSetup & {
   /** While this is false, the screen shows a spinner instead of the form. */
   ready: boolean;

@@ -44,8 +44,8 @@ export function DatePicker(props: Props) {
     onChange(date);
     onScrollEnd?.();
   };
-  // The wheel shows a date even if `value` is missing or invalid. The patient must be able to select this date without
-  // turning the wheel.
+  // Without a valid `value`, the wheel shows today. Report this date, so that the patient can select it without turning
+  // the wheel.
   const reportInitialDate = useEffectEvent(() => {
     const initialDate = shownDate.format(calendarDateFormat);
     if (initialDate !== value) reportDate(initialDate);

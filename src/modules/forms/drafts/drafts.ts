@@ -15,8 +15,8 @@ type FormIdentity = {
 };
 
 /**
- * Functions that restore items from a draft, by item id. Needed if the draft doesn't contain the `value` of an item,
- * for example because of `valueExtractor`.
+ * Functions that restore items from a draft, by item id. An item with a `valueExtractor` needs such a function, because
+ * the draft contains the extracted value instead of `value`.
  */
 export type StoreValueHandlers = Record<string, (draft: FormDraft, item: AnyValue) => FormItem>;
 
@@ -38,8 +38,8 @@ function hasPrefilledValue(item: FormItem, formData: FormItems, sharedData: unkn
 }
 
 /**
- * The store merges this draft into the previous draft. So each item needs an entry, even if it is `undefined`, or the
- * item would keep its previously saved value.
+ * The draft has an entry for each item, even if the value is `undefined`. The store merges the draft into the previous
+ * one, so an item without an entry would keep its old value there.
  */
 export function createDraft(formData: FormItems, formIdentity: FormIdentity, sharedData?: unknown): Drafts {
   const { formName, formVersions } = formIdentity;

@@ -23,7 +23,7 @@ export function FieldLabel({ itemProps, errorMessage, errorProps }: LabelProps) 
       </ErrorText>
     );
   }
-  // If `item.label` is a function that returns an empty text, the label is still rendered as an empty line.
+  // Check `item.label` instead of `label`, because a function that returns an empty text still gets a line.
   if (!item.label && !isRequired && !errorMessage) return null;
   return (
     <Text xClass={labelClasses[getLabelColor(itemProps, errorMessage)]} style={labelSpacing}>

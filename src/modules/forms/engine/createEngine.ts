@@ -142,7 +142,7 @@ export function createEngine(initialProps: FormComponentProps) {
     updateProps(newProps: FormComponentProps) {
       const hasNewData = newProps.data !== props.data || newProps.targetData !== props.targetData;
       props = newProps;
-      // If `data` is unchanged, the parent has not rendered the latest changes yet. So keep these changes.
+      // Without new data, keep the latest items. They can contain changes that are still missing in `props.data`.
       if (hasNewData) latestDataByTarget.set(getTargetID(), newProps.data);
     },
     close() {

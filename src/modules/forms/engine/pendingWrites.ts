@@ -28,18 +28,18 @@ export function useWriteBeforeSubmit(writeText: WriteText) {
 }
 
 /**
- * When `targetData` changes, the form replaces all its fields. This hook then saves the typed text that the removed
- * fields have not written yet.
+ * When `targetData` changes, the form replaces all its fields. This hook then saves the text that the patient has typed
+ * into the removed fields.
  */
 export function useSaveTextOfRemovedFields(pendingWrites: PendingWrites, targetData: string) {
   const writesOfRemovedFieldsRef = useRef<PendingWrites>(new Set());
 
-  // `useEffect` would be too late, because the removed fields have then deleted their functions.
+  // Step 1: copy the functions that write the text. Before step 2, the removed fields delete them from `pendingWrites`.
   useLayoutEffect(() => {
     writesOfRemovedFieldsRef.current = new Set(pendingWrites);
   }, [pendingWrites, targetData]);
 
-  // `useLayoutEffect` would be too early: outer forms would replace the written text by older data.
+  // Step 2: write the text. In step 1, an outer form would still replace the text by its older data.
   useEffect(() => {
     for (const writeText of writesOfRemovedFieldsRef.current) writeText({ isSubmit: false });
     writesOfRemovedFieldsRef.current = new Set();

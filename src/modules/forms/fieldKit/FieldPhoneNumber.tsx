@@ -50,7 +50,7 @@ export function FieldPhoneNumber(props: Props) {
   });
   const checkTimer = useTimer();
   useEffect(() => {
-    // An empty field shows no error until the patient types something.
+    // An empty field is invalid. So don't check the field before the patient has typed something.
     const isUntouched = !hasStartedRef.current && !value;
     if (isUntouched) return;
     if (!hasStartedRef.current) startChecks();

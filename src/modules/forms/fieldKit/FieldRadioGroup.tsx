@@ -38,7 +38,7 @@ type GroupProps = {
   children?: ReactNode;
 };
 
-/** The value of the field isn't validated. */
+/** The form has to validate the selected value, because the group doesn't set the field's `valid`. */
 export function FieldRadioGroup(props: GroupProps) {
   const { options, disabled: isGroupDisabled = false, disableDeselection } = props;
   const fieldName = useFieldName(props.fieldName);
@@ -49,14 +49,14 @@ export function FieldRadioGroup(props: GroupProps) {
     <FormFieldNameContext value={fieldName}>
       <FormFieldComparisonLogicContext value={compareValues}>
         <View role="radiogroup" aria-label={title} {...errorAriaProps} style={[optionStyles.list, props.style]}>
-          {options?.map(({ id, disabled: isOptionDisabled, ...radioProps }) => {
+          {options?.map(({ id, disabled: isOptionDisabled = isGroupDisabled, ...radioProps }) => {
             const optionValue = { id };
             return (
               <RadioItem
                 key={id}
                 {...radioProps}
                 item={optionValue}
-                disabled={isOptionDisabled ?? isGroupDisabled}
+                disabled={isOptionDisabled}
                 disableDeselection={disableDeselection}
               />
             );
@@ -76,7 +76,7 @@ export function RadioItem(props: RadioItemProps) {
   const optionState = { selected: isSelected, disabled: radioProps.disabled };
 
   const handlePress = () => {
-    // The group's `options` get a new value object in each render, so a press never deselects them.
+    // `FieldRadioGroup` creates a new `{ id }` for each option in each render. So these options can't be deselected.
     const isSameValue = field?.value === optionValue;
     if (!isSameValue) setField({ value: optionValue });
     else if (!disableDeselection) setField({ value: null });

@@ -16,7 +16,7 @@ type Props = Omit<TextFieldProps, 'value' | 'onChangeText' | 'ref' | 'valid'> & 
 
 const VALIDATION_DELAY_MS = 100;
 
-/** Later changes of the value by other code don't replace the typed text. */
+/** Only the first render takes the text from the field's value. If other code changes the value later, the text stays. */
 export function FieldText({ fieldName, validityHandler, ...inputProps }: Props) {
   const { field, setField } = useFormField(fieldName);
   const { title, errorAriaProps } = useContext(FieldLabelContext);
@@ -32,7 +32,7 @@ export function FieldText({ fieldName, validityHandler, ...inputProps }: Props) 
       return { valid: validityHandler ? validityHandler(isOptional).valid : isOptional };
     });
   const validateCurrentValue = useEffectEvent(() => {
-    // If the patient left the page too early, the text still has to be validated.
+    // `valid` is still null if the patient left the page before the validation.
     const isValidationPending = field?.valid === null;
     if (field?.value || isValidationPending) validate(String(field.value ?? ''));
   });

@@ -29,9 +29,10 @@ function getValidity(field: FormFieldState | undefined, validityHandler?: Validi
 export function FormField({ fieldName, title, style, validityHandler, children }: Props) {
   const { field } = useFormField(fieldName);
   const { valid, errorMessage } = getValidity(field, validityHandler);
+  // Before the validation, `valid` is null or undefined.
   const isInvalid = valid === false;
-  const isRequired = field?.required !== false;
-  const { field: inputAriaProps, error: messageAriaProps } = useErrorAria(isInvalid && errorMessage);
+  const isRequired = field?.required ?? true;
+  const ariaProps = useErrorAria(isInvalid && errorMessage);
   const { addPositionRef } = useContext(FormActionsContext);
   // The form uses this ref to scroll to the field.
   const positionRef = useMemo(() => addPositionRef(fieldName), [addPositionRef, fieldName]);
@@ -42,11 +43,11 @@ export function FormField({ fieldName, title, style, validityHandler, children }
         <Text xClass={['Label1', isInvalid ? 'errorColor' : 'darkText']} style={labelSpacing}>
           {title}
           {!!title && isRequired && <Text xClass={['Label1', 'errorColor']}>*</Text>}
-          {isInvalid && <ErrorText {...messageAriaProps}> ({errorMessage})</ErrorText>}
+          {isInvalid && <ErrorText {...ariaProps.error}> ({errorMessage})</ErrorText>}
         </Text>
       )}
       <FormFieldNameContext value={fieldName}>
-        <FieldLabelContext value={{ title, errorAriaProps: inputAriaProps }}>{children}</FieldLabelContext>
+        <FieldLabelContext value={{ title, errorAriaProps: ariaProps.field }}>{children}</FieldLabelContext>
       </FormFieldNameContext>
     </View>
   );

@@ -16,7 +16,6 @@ export const FormActionsContext = createContext<FormActions>({
   addPositionRef: doNothing,
   showMissing: doNothing,
 });
-/** Functions that a form shares with its pages. */
 const FormSharedActionsContext = createContext<AnyValue>(null);
 export const FormScrollRefContext = createContext<FormScrollRef | undefined>(undefined);
 export const FormFieldNameContext = createContext<string | null>(null);

@@ -32,7 +32,7 @@ export type FormActions = {
   setPageValidity: (page: string | number, fieldNames: readonly string[]) => void;
   /** `isRunning` is true during a validation. The form then counts as invalid. */
   setIsRunning: (isRunning: boolean) => void;
-  /** `showMissing` uses this ref to scroll to the field. */
+  /** Returns a ref for the view of the field, to which `showMissing` can then scroll. */
   addPositionRef: (fieldName: string) => PositionRef | undefined;
   /**
    * Shows the errors of all invalid fields, and scrolls to the first one. The names must be in the order in which the

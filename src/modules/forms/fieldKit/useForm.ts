@@ -14,8 +14,8 @@ export function isFieldValid(field?: FormFieldState): boolean {
 /**
  * The state of an older form. For new forms, use `useFormItems`.
  *
- * When a field changes, only that field and the component that calls this hook render again. A nested form needs the
- * scroll view of the outer form.
+ * When a field changes, only that field and the component that calls this hook render again. For a nested form, pass
+ * the `scrollRef` of the outer form, so that `showMissing` can scroll to the nested fields.
  */
 export function useForm(initialFormData: FieldStates | (() => FieldStates) = {}, outerScrollRef?: FormScrollRef) {
   const [formData, setFormData] = useState(initialFormData);

@@ -20,11 +20,11 @@ export function getRowProps(props: ItemProps<AnyValue>): ListSelectionProps {
   const isFilledText = typeof value === 'string' && value !== '';
   const isObject = typeof value === 'object' && value !== null;
   return {
-    // `ListSelection` would show an action link for '' or `false`, so replace such values.
+    // `ListSelection` shows the link "Change" beside any value, even beside '' or `false`. So replace such values.
     value: isFilledText || isObject ? value : undefined,
     placeHolder: getPlaceholder(props) || 'Select',
-    // The heading above the row already shows a plain text.
-    subtitle: typeof item.subtitle === 'function' ? item.subtitle(props.item) : undefined,
+    // A `subtitle` that isn't a function is a text for the heading above the row.
+    subtitle: typeof item.subtitle === 'function' ? item.subtitle(item) : undefined,
     textContent: item.textContent?.(props),
     errorAriaProps: props.errorAriaProps,
     titleTextProps,

@@ -1,30 +1,31 @@
 import { useState } from 'react';
 
-/** Returns the text that a field shows. While the patient is typing, this text can be newer than `itemValue`. */
-export function useTypedText(itemValue: unknown) {
-  const itemText = String(itemValue ?? '');
-  const [text, setText] = useState(itemText);
-  const [previousItemText, setPreviousItemText] = useState(itemText);
-  /** The last text that the field has written to the item. */
-  const [writtenText, setWrittenText] = useState(itemText);
+/** Returns the text that a field shows. While the patient is typing, this text can be newer than `value`. */
+export function useTypedText(value: unknown) {
+  const valueText = String(value ?? '');
+  const [text, setText] = useState(valueText);
+  const [previousValueText, setPreviousValueText] = useState(valueText);
+  /** The last value that the field itself has written. */
+  const [writtenText, setWrittenText] = useState(valueText);
   const [externalChangeCount, setExternalChangeCount] = useState(0);
 
-  const hasItemChanged = itemText !== previousItemText;
   // Set the state during the render, so that the field never shows the outdated text.
-  if (hasItemChanged) setPreviousItemText(itemText);
-  // If the change comes from the field, keep `text`, because the patient may have typed more since then.
-  const hasFormChangedItem = hasItemChanged && itemText !== writtenText;
-  if (hasFormChangedItem) {
-    setText(itemText);
-    setWrittenText(itemText);
-    setExternalChangeCount(externalChangeCount + 1);
+  if (valueText !== previousValueText) {
+    setPreviousValueText(valueText);
+    // If the change comes from the field, keep `text`, because the patient may have typed more since then.
+    const isExternalChange = valueText !== writtenText;
+    if (isExternalChange) {
+      setText(valueText);
+      setWrittenText(valueText);
+      setExternalChangeCount(externalChangeCount + 1);
+    }
   }
   return {
     text,
     setText,
-    /** Call this before writing a text to the item, or the text counts as a change by the form itself. */
+    /** Call this before the field writes a text. Otherwise, the new value counts as an external change. */
     setWrittenText,
-    /** Increases each time the form itself changes the value. */
+    /** How often other code has changed the value, for example because the form has filled in a text. */
     externalChangeCount,
   };
 }

@@ -3,10 +3,7 @@ import { StyleSheet, View, type ViewProps } from 'react-native';
 
 const RaiseParentContext = createContext<((isRaised: boolean) => void) | undefined>(undefined);
 
-/**
- * A view that is raised above its siblings while any view inside it is raised. The `zIndex` of a view only applies
- * among its siblings, so the parent views must be raised too.
- */
+/** A view with a higher `zIndex` while a component inside it calls `useRaiseWithParents(true)`. */
 export function RaisableView({ style, children }: Pick<ViewProps, 'style' | 'children'>) {
   const [isChildRaised, setIsChildRaised] = useState(false);
   const raisedStyle = useRaiseWithParents(isChildRaised);
@@ -17,6 +14,10 @@ export function RaisableView({ style, children }: Pick<ViewProps, 'style' | 'chi
   );
 }
 
+/**
+ * Returns a style that draws a component above its neighbours while `isRaised` is true. A `zIndex` only applies among
+ * siblings, so the hook also raises each `RaisableView` around the component.
+ */
 export function useRaiseWithParents(isRaised = false) {
   const raiseParent = useContext(RaiseParentContext);
   useEffect(() => {

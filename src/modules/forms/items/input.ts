@@ -8,7 +8,7 @@ import { validateText } from './text';
 export type InputItem = ItemBase<string> & {
   type: 'input';
   placeholder?: string;
-  /** Removes spaces before and after the text after each key press. */
+  /** Trims the text after each key press. */
   autoTrim?: boolean;
   fieldProps?: TextFieldProps;
 };

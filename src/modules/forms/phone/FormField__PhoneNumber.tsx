@@ -18,7 +18,7 @@ export type PhoneNumberFieldProps = FieldProps<PhoneNumberItem> & {
 };
 
 /**
- * Outside a form, the field calls `setValue(targetData, id)(formattedNumber, result)` after each check. For an invalid
+ * After each check of the number, the field calls `setValue(targetData, id)(formattedNumber, result)`. For an invalid
  * number, `formattedNumber` is empty, and `result.validatorErrorMessage` contains the error.
  */
 export function FormField__PhoneNumber(props: PhoneNumberFieldProps) {

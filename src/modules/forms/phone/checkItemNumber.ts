@@ -1,11 +1,14 @@
 import { store } from '@/core/store/store';
 
-import { checkPhoneNumber, checkWithoutPicker, type PhoneNumberCheck } from './phoneNumbers';
+import { checkPhoneNumber, checkWithoutCountryPicker, type PhoneNumberCheck } from './phoneNumbers';
 import type { PhoneNumberSettings } from './types';
 
-/** A field with `singleCode` also accepts numbers from the country of the account's mobile number. */
+/**
+ * Checks the number in a field. With `singleCode`, the field has no country picker, and accepts numbers from the
+ * Philippines and from the country of the account's own number.
+ */
 export function checkItemNumber(typedNumber: string, item: PhoneNumberSettings): PhoneNumberCheck {
   if (!item.singleCode) return checkPhoneNumber(typedNumber, item);
   const accountMobileNumber = store.getState().Account.details.mobilenumber ?? '';
-  return checkWithoutPicker(typedNumber, accountMobileNumber, item);
+  return checkWithoutCountryPicker(typedNumber, accountMobileNumber, item);
 }

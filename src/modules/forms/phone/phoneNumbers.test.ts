@@ -1,4 +1,4 @@
-import { checkPhoneNumber, checkWithoutPicker, preValidator } from './phoneNumbers';
+import { checkPhoneNumber, checkWithoutCountryPicker, preValidator } from './phoneNumbers';
 
 const invalidMessage = 'Please enter a valid mobile number';
 
@@ -99,7 +99,7 @@ it.each([
   ['+1 416 555 1234', 'a number with the calling code of the account', '+14165551234'],
   ['+65 9123 4567', 'an invalid number', ''],
 ])('without a country picker, an account from California reads %j as %s', (typedNumber, _meaning, formattedNumber) => {
-  const checkNumber = (number: string) => checkWithoutPicker(number, '+19095551234', {});
+  const checkNumber = (number: string) => checkWithoutCountryPicker(number, '+19095551234', {});
   const result = checkNumber(typedNumber);
   expect(result.formattedNumber).toBe(formattedNumber);
   // The field checks its number again when the patient returns to the page.

@@ -16,7 +16,7 @@ const loadPhoneLibrary = (): typeof import('libphonenumber-js/max') => require('
 const errorMessages = { invalid: 'Please enter a valid mobile number', unsupported: 'Unsupported number' };
 
 /** Whether a number has one of the new Philippine mobile prefixes, which the phone number library rejects. */
-const hasPrefixMissingInLibrary = (number: string): boolean => /^\+639(?:04|00|13|40|80|82|41)\d{7}$/.test(number);
+const hasNewPhilippinePrefix = (number: string): boolean => /^\+639(?:04|00|13|40|80|82|41)\d{7}$/.test(number);
 
 /** Returns an empty text for a country that the library doesn't know. */
 export function getCallingCode(countryCode: string): string {
@@ -57,7 +57,7 @@ function parseNumber(typedNumber: string, countryCode: string): PhoneNumber | un
     defaultCountry: countryCode as CountryCode,
     extract: false,
   });
-  const isValid = parsedNumber && (parsedNumber.isValid() || hasPrefixMissingInLibrary(parsedNumber.number));
+  const isValid = parsedNumber && (parsedNumber.isValid() || hasNewPhilippinePrefix(parsedNumber.number));
   if (isValid) return parsedNumber;
   // Some people write "00" instead of "+", but the library doesn't accept "00" for all countries.
   if (cleanedNumber.startsWith('00')) return parseNumber(`+${cleanedNumber.slice(2)}`, countryCode);
@@ -72,7 +72,7 @@ function readMobileNumber(typedNumber: string, countryCode: string): ReadResult 
   if (!parsedNumber) return { error: errorMessages.invalid };
   const numberType = parsedNumber.getType();
   const isMobileType = numberType === 'MOBILE' || numberType === 'FIXED_LINE_OR_MOBILE';
-  const isMobileNumber = isMobileType || hasPrefixMissingInLibrary(parsedNumber.number);
+  const isMobileNumber = isMobileType || hasNewPhilippinePrefix(parsedNumber.number);
   if (!isMobileNumber) return { error: errorMessages.unsupported };
   return {
     formattedNumber: parsedNumber.number,
@@ -82,7 +82,7 @@ function readMobileNumber(typedNumber: string, countryCode: string): ReadResult 
   };
 }
 
-/** The fields of the result are written to the form item. */
+/** The result of checking a phone number. The phone number field copies these properties to its form item. */
 export type PhoneNumberCheck = Required<
   Pick<PhoneNumberSettings, 'code' | 'countryCode' | 'number' | 'formattedNumber'>
 > & {
@@ -104,43 +104,43 @@ export function checkPhoneNumber(typedNumber: string, options: CheckOptions): Ph
 }
 
 /** Checks a mobile number from a field without a country picker. */
-export function checkWithoutPicker(
+export function checkWithoutCountryPicker(
   typedNumber: string,
   accountMobileNumber: string,
   options: CheckOptions & Pick<PhoneNumberSettings, 'otherCountry'>,
 ): PhoneNumberCheck {
-  const readResult = readWithoutPicker(typedNumber, accountMobileNumber, options.otherCountry);
+  const readResult = readWithoutCountryPicker(typedNumber, accountMobileNumber, options.otherCountry);
   const shownNumber = readResult.error === undefined ? readResult.number : typedNumber;
   const checkResult = createCheckResult(readResult, { ...options, countryCode: HOME_COUNTRY, shownNumber });
   return { ...checkResult, countryCode: HOME_COUNTRY };
 }
 
 /**
- * The same digits can be a valid number in several countries: "917 555 1234" is a mobile number in the Philippines and
- * in New York. The account's own number then has priority, followed by the first accepted country.
+ * Reads the number as a number from each accepted country. If several results are valid, prefers the account's own
+ * number: "917 555 1234" is a mobile number both in the Philippines and in New York.
  */
-function readWithoutPicker(typedNumber: string, accountMobileNumber: string, otherCountry?: string): ReadResult {
-  const parsedAccountNumber = parseNumber(accountMobileNumber, HOME_COUNTRY);
-  const possibleCountries = [HOME_COUNTRY, parsedAccountNumber?.country, otherCountry];
+function readWithoutCountryPicker(typedNumber: string, accountMobileNumber: string, otherCountry?: string): ReadResult {
+  const accountNumber = parseNumber(accountMobileNumber, HOME_COUNTRY);
+  const possibleCountries = [HOME_COUNTRY, accountNumber?.country, otherCountry];
   const acceptedCountries = possibleCountries.filter((countryCode) => countryCode !== undefined);
 
   const readResults = acceptedCountries.map((countryCode) => readMobileNumber(typedNumber, countryCode));
   const validNumbers = readResults.filter((readResult) => readResult.error === undefined);
-  const ownNumber = validNumbers.find(({ formattedNumber }) => formattedNumber === parsedAccountNumber?.number);
+  const ownNumber = validNumbers.find(({ formattedNumber }) => formattedNumber === accountNumber?.number);
   const mobileNumber = ownNumber ?? validNumbers[0];
   // If the number is invalid in all accepted countries, return the error for the Philippines.
   if (!mobileNumber) return readMobileNumber(typedNumber, HOME_COUNTRY);
 
-  // A typed calling code, such as "+65", can belong to any country.
+  // A number that was typed with a calling code, such as "+65", can be from a country that the field doesn't accept.
   const { code: callingCode } = mobileNumber;
   const isFromAcceptedCountry = acceptedCountries.some((countryCode) => getCallingCode(countryCode) === callingCode);
   if (!isFromAcceptedCountry) return { error: errorMessages.invalid };
   if (callingCode === HOME_CALLING_CODE) return mobileNumber;
 
-  // Without the calling code, the next check could take the foreign number for a Philippine one.
+  // The field's text will be checked again. Without its calling code, a foreign number could then count as Philippine.
   const wasTypedWithCallingCode = cleanNumber(typedNumber).startsWith('+');
-  const keepsCallingCode = wasTypedWithCallingCode || !!ownNumber;
-  return keepsCallingCode ? { ...mobileNumber, number: mobileNumber.formattedNumber } : mobileNumber;
+  const shouldShowCallingCode = wasTypedWithCallingCode || !!ownNumber;
+  return shouldShowCallingCode ? { ...mobileNumber, number: mobileNumber.formattedNumber } : mobileNumber;
 }
 
 type ResultOptions = CheckOptions & {
@@ -168,11 +168,6 @@ function getOptionsError({ formattedNumber, countryCode }: MobileNumber, options
   return isOtherCountry || isForbiddenTestAccount ? errorMessages.invalid : undefined;
 }
 
-function addCallingCodeIfMissing(number: string, callingCode: string): string {
-  if (!number || number.startsWith('+')) return number;
-  return `+${callingCode}${number}`;
-}
-
 type UncheckedNumber = Pick<PhoneNumberSettings, 'number' | 'countryCode'>;
 
 /** Returns the properties that a form item gets while its number is missing, invalid or not checked yet. */
@@ -181,11 +176,13 @@ export function resetValidator(uncheckedNumber: UncheckedNumber): PhoneNumberChe
   const callingCode = getCallingCode(countryCode);
   // The field shows the calling code separately, so remove it from the number: "+63917" becomes "917".
   const shownNumber = typedNumber.replace(`+${callingCode}`, '');
+  // A number with the calling code of another country still starts with "+".
+  const needsCallingCode = !!shownNumber && !shownNumber.startsWith('+');
   return {
     code: callingCode,
     countryCode,
     number: shownNumber,
-    value: addCallingCodeIfMissing(shownNumber, callingCode),
+    value: needsCallingCode ? `+${callingCode}${shownNumber}` : shownNumber,
     formattedNumber: '',
     valid: null,
     validatorErrorMessage: '',

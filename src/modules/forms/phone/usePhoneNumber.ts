@@ -21,13 +21,12 @@ export function usePhoneNumber({
   const debouncedCheck = useDebouncedWrite();
   useWriteBeforeSubmit(debouncedCheck.flush);
 
-  // The last value that the field has written or read. If the value of the item is different, the form itself has
-  // changed the value, and the field has to show the new value.
-  const lastValueRef = useRef<unknown>(undefined);
+  // The `item.value` that the field already shows. If `item.value` changes to another value, the field has to show it.
+  const shownValueRef = useRef<unknown>(undefined);
 
   const saveCheckResult = (result: PhoneNumberCheck) => {
     debouncedCheck.cancel();
-    lastValueRef.current = result.value;
+    shownValueRef.current = result.value;
     setShownNumber(result);
     setItem?.(result.formattedNumber, result);
   };
@@ -41,9 +40,9 @@ export function usePhoneNumber({
   };
 
   const handleItemValue = useEffectEvent((itemValue: unknown) => {
-    if (itemValue === lastValueRef.current) return;
+    if (itemValue === shownValueRef.current) return;
     debouncedCheck.cancel();
-    lastValueRef.current = itemValue;
+    shownValueRef.current = itemValue;
     const newNumber = getUncheckedNumber(item);
     setShownNumber(newNumber);
     if (newNumber.number) checkNumber(newNumber.number, newNumber.countryCode);

@@ -62,7 +62,7 @@ function LabResultPreview({ uploadid, recordToken }: { uploadid?: string; record
   const navigation = useNavigation();
   const urlQuery = useQuery(async () => {
     const url = await getValidFileURL({ cloudFileType: 'labresults', uploadid, token: recordToken });
-    // A rejection without a reason counts as an outage, so the query retries automatically.
+    // `useQuery` only retries if the rejection contains no error, or the error of an outage.
     if (url === undefined) return Promise.reject();
     return url;
   }, [uploadid, recordToken]);
