@@ -27,7 +27,7 @@ export const isAccepted = (booking?: ODBooking) => booking?.status === ODBooking
 
 const threeHoursMs = 3 * 60 * 60 * 1000;
 
-/** After three hours, the patient can no longer expect the consultation. */
+/** A booking is recent for three hours. After that, the patient can no longer expect the consultation. */
 export function isRecent({ bookingdate = '' }: ODBooking): boolean {
   const bookingAgeMs = getCurrentTime().diff(toInstant(bookingdate));
   // A date far in the future isn't recent either.

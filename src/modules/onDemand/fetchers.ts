@@ -11,8 +11,9 @@ import { getODBookingDetails } from './service';
 
 const pollingPeriodMs = 15_000;
 
-/** Polls a booking while the screen is focused. Bookings with a hidden banner have ended, so they aren't fetched. */
+/** Polls a booking while the screen is focused. */
 export function useODBookingFetcher(bookingID: string) {
+  // The patient can only hide the status banner of an ended booking, which needs no more updates.
   const isBannerHidden = useIsBannerHidden(bookingID);
   const isEnabled = !!bookingID && !isBannerHidden;
   const query = useQuery(() => getODBookingDetails(bookingID), [bookingID], {

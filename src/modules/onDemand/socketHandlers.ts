@@ -17,8 +17,8 @@ export function socket__odBookingChange(event: unknown): void {
 }
 
 /**
- * When a doctor accepts a booking, the back end creates a patient record. The app needs this record to receive the
- * doctor's call.
+ * Fetches the patient record that the back end creates when a doctor accepts a booking. Without this record, the app
+ * can't receive the doctor's call.
  */
 export function socket__odBookingAccept(event: unknown): void {
   socket__odBookingChange(event);

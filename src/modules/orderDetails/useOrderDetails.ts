@@ -27,7 +27,7 @@ export function useOrderDetails<Params extends OrderParams>(params: Params, { ma
   const { orderid = '', selectedToken = '' } = params;
   const patientRecord = useValidRecord(selectedToken);
   const accountID = useAppSelector((state) => state.Account.accountId);
-  // Without access to the patient record, the order is fetched and stored without a token.
+  // `patientRecord` is missing if the account can't access it. The order's key then contains no token.
   const storeKey = appendTokenAndParam(patientRecord?.token, orderid);
   const storedOrder = useAppSelector((state) => state.Delivery.orderData[storeKey]);
   const order: Params = useMemo(() => ({ ...params, ...storedOrder }), [params, storedOrder]);

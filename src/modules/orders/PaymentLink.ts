@@ -42,6 +42,6 @@ export const PaymentLink = (link?: string | null) => (): void => {
 
 function openInOtherApp(link: string): void {
   const isPhoneNumber = /^\+?\d/.test(link);
-  // The patient can send money to a copied phone number, so a failed call doesn't matter.
+  // To send money to a phone number, the patient only needs the copied number. So don't show an error if no app opens.
   LinkingOpen({ url: link, tagName: 'UTILS__PaymentLink', suppressError: isPhoneNumber });
 }

@@ -136,10 +136,12 @@ export const sendingState = {
 /** The types of pictures of a discount ID card. Senior citizens and persons with disabilities (PWD) have such cards. */
 export const idTypes = toObjectEnum(['seniorid', 'booklet', 'idfront', 'idback', 'bookletfirst', 'bookletlast']);
 
-/**
- * An order's screen fetches pictures of ID cards for each of these types. `undefined` fetches all pictures of the
- * account, and `idfront` fetches the front pictures of the order's patient record.
- */
-export const expectedIDTypes = [undefined, idTypes.idfront];
+/** The order screens send one request for pictures of ID cards with each of these types. */
+export const expectedIDTypes = [
+  // Fetches all pictures of the account.
+  undefined,
+  // Fetches the front pictures of the order's patient record.
+  idTypes.idfront,
+];
 
 export const sentOrderNotLoadedMessage = "Your order was sent, but it can't be shown yet.";

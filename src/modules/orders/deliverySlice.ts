@@ -23,7 +23,7 @@ const initialState: DeliveryState = {
   lastFees: {},
 };
 
-/** Only orders of a patient record have a token. */
+/** Returns the key of an order in `orderData`. `token` is missing for orders without a patient record. */
 export const appendTokenAndParam = (token: string | null | undefined, orderid: string | undefined): string =>
   `${token ?? ''}__${orderid ?? ''}`;
 
@@ -32,8 +32,8 @@ export const Delivery = {
     ({ type: 'delivery/UPDATE_ORDERS_ALL', data, lastUpdated: new Date().toISOString() }) as const,
   updateOrdersData: ({ token, orderid, data }: { token?: string | null; orderid: string; data: OrderRecord }) =>
     ({ type: 'delivery/UPDATE_ORDERS_DATA', token, orderid, data, lastUpdated: new Date().toISOString() }) as const,
-  saveFees: (orderid: string, bookingJSON: string, fees: OrderFees) =>
-    ({ type: 'delivery/SAVE_FEES', orderid, booking: bookingJSON, fees }) as const,
+  saveFees: (orderid: string, orderFieldsJSON: string, fees: OrderFees) =>
+    ({ type: 'delivery/SAVE_FEES', orderid, booking: orderFieldsJSON, fees }) as const,
   /** Call this after the back end has accepted a cancellation. */
   cancelOrder: (orderid: string, cancelreason?: string) =>
     ({ type: 'delivery/CANCEL_ORDER', orderid, cancelreason }) as const,
@@ -45,9 +45,9 @@ export const deliveryReducer = createReducer<DeliveryState, ActionsOf<typeof Del
     ...state,
     orderData: { ...state.orderData, [appendTokenAndParam(token, orderid)]: { ...data, lastUpdated } },
   }),
-  'delivery/SAVE_FEES': (state, { orderid, booking: bookingJSON, fees }) => ({
+  'delivery/SAVE_FEES': (state, { orderid, booking, fees }) => ({
     ...state,
-    lastFees: { ...state.lastFees, [orderid]: { booking: bookingJSON, fees } },
+    lastFees: { ...state.lastFees, [orderid]: { booking, fees } },
   }),
   'delivery/CANCEL_ORDER': (state, { orderid, cancelreason }) => {
     // For all types of orders, this code means that the order was cancelled.

@@ -34,19 +34,27 @@ export const isDIDazedizu = (city?: City | null) => isInDeliveryArea(city, DIDaz
 /** Whether Tessaline's own pharmacy delivers orders of the weight-management programme to a city. */
 export const isDIDazedizuSaxenda = (city?: City | null) => isInDeliveryArea(city, DIDazedizuSaxendaQuery);
 
-/**
- * Returns Tessaline's own pharmacy if it delivers the order to the city, and otherwise a placeholder. Orders with a
- * programme's coupons (`hasDefaultRedeemables`) are delivered everywhere. Only the weight-management programme
- * (`hasSaxenda`) has its own delivery area.
- */
+type ProgrammeCoupons = { hasCoupons: boolean; hasWeightManagementCoupon: boolean };
+
+function canOwnPharmacyDeliver(
+  city: City | null | undefined,
+  { hasCoupons, hasWeightManagementCoupon }: ProgrammeCoupons,
+): boolean {
+  if (!hasCoupons) return isDIDazedizu(city);
+  if (hasWeightManagementCoupon) return isDIDazedizuSaxenda(city);
+  // The pharmacy delivers the medicines of all other programmes everywhere.
+  return true;
+}
+
+/** Returns Tessaline's own pharmacy if it delivers the order to the city, and otherwise a placeholder. */
 export function getFinalPharmacyObjectByForm(
   partners: PartnerRecord[] | undefined,
   city?: City | null,
   hasDefaultRedeemables = false,
   hasSaxenda = false,
 ): PartnerRecord {
-  const canDeliverWithCoupons = !hasSaxenda || isDIDazedizuSaxenda(city);
-  const canDeliver = hasDefaultRedeemables ? canDeliverWithCoupons : isDIDazedizu(city);
+  const programmeCoupons = { hasCoupons: hasDefaultRedeemables, hasWeightManagementCoupon: hasSaxenda };
+  const canDeliver = canOwnPharmacyDeliver(city, programmeCoupons);
   const ownPharmacy = partners?.find(({ partnercode }) => partnercode === defaultPharmacies.VX_PHARMACY);
   return canDeliver && ownPharmacy ? ownPharmacy : NoSupportedPharmacy__PharmacyObject;
 }

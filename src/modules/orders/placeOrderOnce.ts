@@ -7,11 +7,13 @@ import { ordersResponseSchema, type PlacedOrder } from './schemas';
 
 type TestOrBranch = { testId?: unknown; brvId?: unknown; branchId?: unknown } | null;
 
-/**
- * Replaces tests and branches with their ids. Otherwise, a changed price would turn a second attempt into a new order.
- */
-const replaceWithID = (_fieldName: string, value: TestOrBranch) =>
-  value?.testId ?? value?.brvId ?? value?.branchId ?? value;
+/** Returns a text that is the same for two attempts to place the same order, even if a price has changed. */
+function createTextToCompare(orderContent: object): string {
+  // `JSON.stringify` calls this function for each field, and uses the result instead of the value.
+  const replaceTestOrBranchWithID = (_fieldName: string, value: TestOrBranch) =>
+    value?.testId ?? value?.brvId ?? value?.branchId ?? value;
+  return JSON.stringify(orderContent, replaceTestOrBranchWithID);
+}
 
 /**
  * Never places the same order twice after a lost response. `orderContent` must contain everything that the patient has
@@ -32,11 +34,9 @@ export function placeOrderOnce(
       return { date: daterequested, returnValue: placedOrder };
     });
   };
-  // `sendOnce` compares the texts of two attempts to recognise the same order.
-  const textToCompare = JSON.stringify(orderContent, replaceWithID);
   return sendOnce({
     requestKind: `order ${ordertype}`,
-    payload: textToCompare,
+    payload: createTextToCompare(orderContent),
     send,
     findExistingEntries: findPlacedOrders,
   });

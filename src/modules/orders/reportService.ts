@@ -27,15 +27,15 @@ export const getInfo = () => ({
 export const submitMedicineOrderReport = (patientRecord: OptionalPatientRecord, report: OrderReport) =>
   sendReport({
     crashTag: LOGCRASH_TAGS.ORDER_REPORT,
-    createURL: ENDPOINTS.medicineOrderReport,
+    getURL: ENDPOINTS.medicineOrderReport,
     patientRecord,
     report,
   });
 
 export function submitDiagnosticOrderReport(patientRecord: OptionalPatientRecord, report: OrderReport) {
   const belongsToAccount = !patientRecord?.accesstoken;
-  const createURL = belongsToAccount ? ENDPOINTS.diagnostics__account_orderReport : ENDPOINTS.diagnostics_orderReport;
-  return sendReport({ crashTag: LOGCRASH_TAGS.ORDER_REPORT, createURL, patientRecord, report });
+  const getURL = belongsToAccount ? ENDPOINTS.diagnostics__account_orderReport : ENDPOINTS.diagnostics_orderReport;
+  return sendReport({ crashTag: LOGCRASH_TAGS.ORDER_REPORT, getURL, patientRecord, report });
 }
 
 /** Orders of the type "diagnostics" need `cancelDiagnosticOrder` instead. */
@@ -44,7 +44,7 @@ export const cancelMedicineOrder = (
   order: { orderid?: string; reason?: string },
 ) =>
   cancelOrder({
-    createURL: ENDPOINTS.cancelMedicineOrder,
+    getURL: ENDPOINTS.cancelMedicineOrder,
     patientRecord,
     orderid: order.orderid,
     body: { cancelreason: order.reason ?? '' },
@@ -52,21 +52,21 @@ export const cancelMedicineOrder = (
 
 export function cancelDiagnosticOrder(patientRecord: OptionalPatientRecord, { orderid }: { orderid?: string }) {
   const belongsToAccount = !patientRecord?.accesstoken;
-  const createURL = belongsToAccount ? ENDPOINTS.diagnostics__account_orderCancel : ENDPOINTS.diagnostics_orderCancel;
-  return cancelOrder({ createURL, patientRecord, orderid });
+  const getURL = belongsToAccount ? ENDPOINTS.diagnostics__account_orderCancel : ENDPOINTS.diagnostics_orderCancel;
+  return cancelOrder({ getURL, patientRecord, orderid });
 }
 
 type Cancellation = {
-  createURL: (orderid?: string) => string;
+  getURL: (orderid?: string) => string;
   /** The patient record to which the order belongs. Missing if the order belongs to the account. */
   patientRecord: OptionalPatientRecord;
   orderid?: string;
   body?: { cancelreason: string };
 };
 
-function cancelOrder({ createURL, patientRecord, orderid = '', body }: Cancellation): Promise<unknown> {
+function cancelOrder({ getURL, patientRecord, orderid = '', body }: Cancellation): Promise<unknown> {
   const sendCancellation = async () => {
-    await _post(createURL(orderid), patientRecord, body).then(parseAs(successResponseSchema));
+    await _post(getURL(orderid), patientRecord, body).then(parseAs(successResponseSchema));
     store.dispatch(Delivery.cancelOrder(orderid, body?.cancelreason));
   };
   const checkIfCancelled = async () => {
@@ -83,26 +83,26 @@ function cancelOrder({ createURL, patientRecord, orderid = '', body }: Cancellat
 export const submitServicesSuggestion = (suggestion: Report) =>
   sendReport({
     crashTag: LOGCRASH_TAGS.SERVICES_SUGGESTION,
-    createURL: () => ENDPOINTS.servicesSuggestion,
+    getURL: () => ENDPOINTS.servicesSuggestion,
     report: suggestion,
   });
 
 export const reportMedicineIssue = (report: Report) =>
-  sendReport({ crashTag: LOGCRASH_TAGS.REPORT_ISSUE, createURL: () => ENDPOINTS.medicineIssueReport, report });
+  sendReport({ crashTag: LOGCRASH_TAGS.REPORT_ISSUE, getURL: () => ENDPOINTS.medicineIssueReport, report });
 
 type ReportRequest = {
   crashTag: string;
   /** Throws an error if the order id is invalid. */
-  createURL: (orderid?: string) => string;
+  getURL: (orderid?: string) => string;
   /** The patient record to which the order belongs. Missing if the order belongs to the account. */
   patientRecord?: OptionalPatientRecord;
   report: OrderReport;
 };
 
-function sendReport({ crashTag, createURL, patientRecord, report }: ReportRequest): Promise<unknown> {
+function sendReport({ crashTag, getURL, patientRecord, report }: ReportRequest): Promise<unknown> {
   const sendRequest = async () => {
-    // Call `createURL` inside this async function, so that its error is logged like a failed request.
-    const url = createURL(report.orderid);
+    // Call `getURL` inside this async function, so that its error is logged like a failed request.
+    const url = getURL(report.orderid);
     return _post(url, patientRecord, { ...report, ...getInfo() }).then(parseAs(successResponseSchema));
   };
   return withDetailedCrashReport(crashTag, sendRequest());

@@ -149,7 +149,6 @@ const orderFields = {
   cancelreason: optional(text),
   cancellationreason: optional(text),
   reason: optional(text),
-  /** The newest message in the order's chat. */
   lastOrderMessage: optional(chatItemSchema),
   lastMessageDate: optional(instant),
   surveyinfo: optional(objectOf({ surveyid: id, status: optional(number) })),

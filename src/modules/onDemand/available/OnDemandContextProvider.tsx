@@ -102,7 +102,8 @@ const needsFetch = ({ refreshing, lastFetch }: SpecialtyDoctors = {}) =>
 
 /** Returns one list of available doctors for each campaign ID, in the same order. */
 async function fetchAvailableDoctors(campaignIDs: string[], limit: number): Promise<DirectoryDoctorHit[][]> {
-  // Saves the lists of filters for the doctor search. Don't catch errors, so that the caller retries this request.
+  // Fetches the filters of the doctor search, such as all hospitals, into the store. Don't catch errors, so that the
+  // caller retries this request, too.
   await getReferenceData();
   const searches = campaignIDs.map((campaignID) => ({
     OnDemandCampaignId: campaignID,
@@ -114,21 +115,19 @@ async function fetchAvailableDoctors(campaignIDs: string[], limit: number): Prom
   return results.map(({ hits }) => hits);
 }
 
-/**
- * `setAllowFetch` works after a short delay, so that a screen that the patient leaves immediately causes no request.
- */
+/** Several screens can allow the app to fetch the available doctors, so this hook remembers each screen's route. */
 function useAllowFetch(): [isFetchAllowed: boolean, setAllowFetch: ContextValue['setAllowFetch']] {
   const isSignedIn = useAppSelector((state) => Boolean(state.Account.accessToken));
   const [enabledRoutes, setEnabledRoutes] = useState<string[]>([]);
   const [timersByRoute] = useState(() => new Map<string, ReturnType<typeof setTimeout>>());
 
   useEffect(() => {
-    if (!isSignedIn) return;
-    const removeAllRoutesOnSignOut = () => {
+    const removeAllRoutes = () => {
       for (const timer of timersByRoute.values()) clearTimeout(timer);
       setEnabledRoutes([]);
     };
-    return removeAllRoutesOnSignOut;
+    // React calls the returned function when the patient signs out.
+    return isSignedIn ? removeAllRoutes : undefined;
   }, [isSignedIn, timersByRoute]);
 
   const setAllowFetch = useCallback<ContextValue['setAllowFetch']>(
@@ -138,6 +137,7 @@ function useAllowFetch(): [isFetchAllowed: boolean, setAllowFetch: ContextValue[
           const otherRoutes = routes.filter((route) => route !== routeName);
           return isEnabled ? [...otherRoutes, routeName] : otherRoutes;
         });
+      // Wait a moment, so that a screen that the patient leaves immediately causes no request.
       clearTimeout(timersByRoute.get(routeName));
       timersByRoute.set(routeName, setTimeout(updateRoutes, routeChangeDebounceMs));
     },

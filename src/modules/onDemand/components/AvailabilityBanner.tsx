@@ -23,12 +23,13 @@ type Props = {
 
 const { green } = Theme.Colors.brand;
 
-export function AvailabilityBanner({ campaign: consultation, isProvider, clinic, compact, onPress }: Props) {
-  const fee = getConsultationFee(consultation);
+export function AvailabilityBanner({ campaign, isProvider, clinic, compact, onPress }: Props) {
+  const fee = getConsultationFee(campaign);
   const feeText = fee ? `Fee: ${formatMoney(fee)}` : '';
   const detailsText = [clinic?.name, compact && feeText].filter(Boolean).join(' • ');
-  // The "Consult Now" button does the same as the banner, so screen readers skip the banner.
-  const accessibilityProps = compact ? {} : skippedByScreenReaders;
+  const hasConsultButton = !compact;
+  // The "Consult Now" button does the same as the banner, so screen readers only need the button.
+  const accessibilityProps = hasConsultButton ? skippedByScreenReaders : {};
   const doctorTerm = isProvider ? 'The provider' : 'Doctor';
   return (
     <Touchable {...accessibilityProps} onPress={onPress} style={styles.banner}>
@@ -41,7 +42,7 @@ export function AvailabilityBanner({ campaign: consultation, isProvider, clinic,
         <Text xClass={['Body5', 'green']}>{`${doctorTerm} is available now for online consultation`}</Text>
         {detailsText ? <Text xClass="Body3">{detailsText}</Text> : null}
       </View>
-      {!compact && (
+      {hasConsultButton && (
         <View style={styles.footer}>
           <Text xClass={['Body1', 'flex']}>{feeText}</Text>
           <Button xClass="btn004Green" title="Consult Now" onPress={onPress} />

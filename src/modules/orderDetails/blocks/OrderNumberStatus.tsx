@@ -32,7 +32,6 @@ export function OrderNumberStatus({ survey, hide, hideTitle, showReason, ...orde
   );
 }
 
-/** Returns `undefined` if the order isn't cancelled. */
 export const getCancellationReasonFromStatus = (order: OrderRecord) =>
   checkStatusInCancelledGroup(order.status) ? getStatusInfo(order)?.label : undefined;
 

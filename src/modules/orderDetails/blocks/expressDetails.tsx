@@ -21,7 +21,7 @@ type Branch = Exclude<OrderRecord['selectedBranch'], string | undefined>;
 export const getBranch = ({ selectedBranch }: BranchOrder): Branch =>
   (typeof selectedBranch === 'object' && selectedBranch) || {};
 
-/** Returns the start and the end of a visit as Philippine times. A visit takes an hour. */
+/** Returns two texts with Philippine times: the start of the visit, and its end an hour later. */
 export function formatVisitPeriod(
   visitTime: Time | undefined,
   startPattern: string,
@@ -43,7 +43,7 @@ const branchItemIDs = ['name', 'address', 'schedule'];
 export function BranchDetails({ orderData: order }: { orderData: BranchOrder }) {
   const branch = getBranch(order);
   const items = [
-    // `BranchLink` gets the branch from `sharedData`.
+    // `BranchLink` shows the name from `sharedData`, so this item needs no `value`.
     { id: 'name', label: 'Branch Name', component: BranchLink },
     { id: 'address', label: 'Address', value: branch.address },
     { id: 'schedule', label: 'Schedule', value: branch.officeHours },

@@ -67,10 +67,10 @@ export function OrderFiles({ files, title, orderid, coupons, selectedToken }: Pr
 
 type NotesProps = { notes: string; style?: StyleProp<ViewStyle> };
 
-/** `TextWField` shows the subtitle as a label above the title. */
-const Notes = ({ notes, style }: NotesProps) => (
-  <TextWField subtitle={Language.get('txt058')} title={notes} style={style} />
-);
+function Notes({ notes, style }: NotesProps) {
+  const label = Language.get('txt058');
+  return <TextWField subtitle={label} title={notes} style={style} />;
+}
 
 /** A file from a doctor. `token` identifies the patient's record at that doctor. */
 function OrderFileBRV({ uploadid = '', token = '', remarks, coupons, hideCoupons, orderid }: FileProps) {

@@ -13,6 +13,7 @@ export function OrderIds({ files: uploadIDs, hideLabel }: { files: string[]; hid
   const navigation = useNavigation();
   function openPicture(uploadid: string) {
     const viewerParams = { navigationPush: true, cloudFileType: CloudFilesTypes.id, uploadid };
+    // Opens a new viewer, unless a viewer with this picture is already open.
     navigation.navigate(ScreenNames.FileViewer, viewerParams, { merge: true });
   }
   const uniqueUploadIDs = [...new Set(uploadIDs)];

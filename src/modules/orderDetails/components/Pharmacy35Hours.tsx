@@ -8,7 +8,7 @@ const sections = [
   { heading: 'Same Day Delivery Cut-off', weekdays: 'No Cut-offs', weekends: 'at 4:00 PM' },
 ];
 
-/** The operating hours and the delivery cut-offs of Tessaline's own pharmacy. */
+/** Shows when Tessaline's own pharmacy is open, and until when it delivers an order on the same day. */
 export function Pharmacy35Hours({ type }: { type?: 'expanded' | 'compact' }) {
   const isExpanded = type === 'expanded';
   const textProps = isExpanded

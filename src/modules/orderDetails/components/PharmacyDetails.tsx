@@ -22,7 +22,7 @@ type Props = {
   containerStyle?: StyleProp<ViewStyle>;
 };
 
-/** The opening hours of all other pharmacies come from the back end. */
+/** The opening hours of these pharmacies are part of the app. For other pharmacies, the back end returns the hours. */
 const fixedHoursTextIDs: ByPartner<PlainTextID> = { didazedizu: 'txt212', devudor: 'txt143', medex_live: 'txt141' };
 const cutOffTextIDs: ByPartner<PlainTextID> = { didazedizu: 'txt217', devudor: 'txt144' };
 const defaultCutOffTextID = 'txt142';

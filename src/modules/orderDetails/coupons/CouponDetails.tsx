@@ -48,7 +48,7 @@ const createMedicineCoupon = ({ orderData: { coupons = [] } = {}, icon, branch }
   codes: coupons.map(displayCombinedCode),
 });
 
-/** A coupon for laboratory tests or medicines that the patient shows at a branch. */
+/** A coupon with a code. The patient shows it to the staff of the laboratory or pharmacy. */
 export function CouponDetails(props: Props) {
   const { orderData, isDisabledScreenshot, birthdayText, doctorName } = props;
   const { viewRef, saveScreenshot } = useSaveScreenshot({ errorMessage: 'Unable to save to cameraroll' });

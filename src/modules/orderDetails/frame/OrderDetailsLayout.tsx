@@ -26,17 +26,17 @@ export const ScrollVisibilityContext = createContext<ScrollVisibility>({});
 
 type Props = Omit<PlainScreenProps, 'ready'> & {
   details: OrderDetails;
-  hasOrderData?: boolean;
+  isOrderLoaded?: boolean;
   /** Whether to show a spinner instead of the order. */
   showsSpinner: boolean;
   /** Whether closing a new order always opens the list of ongoing orders. */
   opensOngoingOrdersOnClose?: boolean;
 };
 
-/** The screen around an order's details. */
+/** Lets the patient close and refresh an order's screen. Shows an error message if the order can't be loaded. */
 export function OrderDetailsLayout({
   details,
-  hasOrderData = details.isOrderLoaded,
+  isOrderLoaded = details.isOrderLoaded,
   showsSpinner,
   opensOngoingOrdersOnClose,
   children,
@@ -45,8 +45,8 @@ export function OrderDetailsLayout({
   const navigation = useNavigation();
   const { order, isBusy, hasFailed, refresh } = details;
   const { sectionProps, scrollProps } = useScrollVisibility();
-  const canShowOrder = hasOrderData && !showsSpinner;
-  const isContentMissing = hasFailed && !hasOrderData;
+  const canShowOrder = isOrderLoaded && !showsSpinner;
+  const isContentMissing = hasFailed && !isOrderLoaded;
   const isNewOrder = order.__fromSuccessfulOrder || order.result;
 
   // Without an order id, there is nothing to fetch.

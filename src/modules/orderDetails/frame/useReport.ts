@@ -28,7 +28,7 @@ export function useReport(
       () => false,
     );
     const message = isSent ? snackBar_Lang.reportSent : snackBar_Lang.reportFailed;
-    // Wait until the spinner is gone, because the message appears in the content.
+    // The message appears above the screen's buttons. `setTimeout` waits until they have replaced the spinner.
     setTimeout(() => showMessage(message));
     return isSent;
   }

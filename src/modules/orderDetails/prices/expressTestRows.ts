@@ -37,13 +37,12 @@ export type Row = {
   pendingPriceText?: string;
 };
 
-/** In these statuses, some prices can still be missing. */
 const statusesWithPendingPrices: number[] = Object.values(statusCodes).filter((status) => {
   const isCancelled = status < 0 && status !== statusCodes.REFUNDED;
   return status === statusCodes.PENDING || isCancelled;
 });
 
-/** A placeholder until the laboratory has read the tests from the lab requests. */
+/** A placeholder for the tests in attached lab requests, until the laboratory's staff have entered these tests. */
 const unknownTestsRow: Row = {
   label: 'Other Lab Tests',
   isPricePending: true,
@@ -85,7 +84,7 @@ export function createTestRows(booking: ExpressBooking): TestRows {
   return { rows: testRows, hasPendingPrices: tests.some(isPricePending) };
 }
 
-/** Whether the laboratory still has to read the tests from a lab request. */
+/** Whether the laboratory's staff still have to enter the tests of a lab request. */
 function hasUnknownTests({ status, orderData: patients = [] }: ExpressBooking): boolean {
   const isUnderReview = !status || status === statusCodes.PENDING;
   const labRequests = patients.flatMap(({ prescriptions = [] }) => prescriptions);

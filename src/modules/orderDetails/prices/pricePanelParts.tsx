@@ -63,7 +63,7 @@ export function PriceRow({ label, value, isTotal, colour }: RowProps) {
   );
 }
 
-/** The small font keeps the text within two lines on a narrow phone. */
+/** A row whose `value` is a text such as "To be determined". Its small font needs only two lines on a narrow phone. */
 export const PendingPriceRow = ({ label, value, isLong }: { label: string; value: string; isLong?: boolean }) => (
   <View style={styles.row}>
     <Text xClass={['Body1', 'flex']}>{label}</Text>

@@ -3,7 +3,7 @@ import { partnerImages } from '@/modules/orders/partners/logos';
 
 const HomeServiceProviders = toObjectEnum(['amplify', 'dirazoruv', 'variro']);
 
-/** The laboratory AMPLify always processes this COVID test, so `provider` is ignored. */
+/** The laboratory AMPLify processes this COVID test, even if the test's `provider` is another laboratory. */
 export const SpecificTestID__COVIDPCR_AMPLify = 'fba89fae-3189-4d17-af57-46c2ceed4956';
 /** Represents all tests in an attached lab request. The laboratory sets their price when it confirms the booking. */
 export const SpecificTestID__OtherLabTests = '1234';
@@ -17,7 +17,7 @@ export type HomeTest = {
   provider?: string;
 };
 
-/** A home visit of the laboratory. The booking has no order id and no status until it is sent. */
+/** A booking of laboratory tests at the patient's home. Has no order id and no status until it is sent. */
 export type HomeBooking = {
   orderid?: string;
   status?: number;

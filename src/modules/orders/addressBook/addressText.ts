@@ -28,8 +28,9 @@ const replaceLineBreaks = (text = ''): string => text.replaceAll('\n', ' ').trim
 /** Formats an address on one line. `city` can have several lines. */
 export function addressCombinerV2({ roomnumber, street, city = '' }: Address & { city?: string }): string {
   const streetText = `${replaceLineBreaks(roomnumber)} ${replaceLineBreaks(street)}`;
-  const cityText = city.replaceAll('\n', ',');
-  const parts = `${streetText},${cityText}`.split(',').map((part) => part.trim());
+  const streetParts = streetText.split(',');
+  const cityParts = city.split(/[\n,]/);
+  const parts = [...streetParts, ...cityParts].map((part) => part.trim());
   // Remove empty parts, for example after a comma that the patient has typed at the end of the street.
   return parts.filter(Boolean).join(', ');
 }

@@ -109,8 +109,8 @@ function applyChanges(id: string, changes: EntryFields): AddressEntry {
 }
 
 /**
- * Updates the store immediately, because the next order uses it. Then fetches all entries, because the back end can
- * change other entries too.
+ * Updates the store immediately, because the next order gets its delivery address from there. Then fetches all entries,
+ * because the back end can change other entries, too.
  */
 function updateStore(action: ReturnType<(typeof AddressBook)['updateEntry' | 'deleteEntry']>) {
   store.dispatch(action);

@@ -8,7 +8,7 @@ export class RunningTasks extends ObservableValue<Tasks> {
     super(new Map());
   }
 
-  /** A task should call `isAbandoned` after each `await`, and stop if the result is true. */
+  /** After a call of `abandon`, `isAbandoned` returns true. The task should check this after each `await`, and stop. */
   startOrJoin(key: string, startTask: (isAbandoned: () => boolean) => Promise<unknown>): Promise<unknown> {
     const runningTask = this.value.get(key);
     if (runningTask) return runningTask;
@@ -26,7 +26,7 @@ export class RunningTasks extends ObservableValue<Tasks> {
     return task;
   }
 
-  /** Removes a task from the list without stopping it. The returned promise ignores later errors. */
+  /** Removes a task from the list. Returns the task's promise, which no longer rejects if the task fails. */
   abandon(key: string): Promise<unknown> | undefined {
     const task = this.value.get(key);
     this.remove(key);

@@ -37,8 +37,8 @@ export type OrderChoices = {
   address?: string;
   contactperson?: string;
   /**
-   * The selected ID cards for a discount. If the name on a card has changed by the next order, the card isn't selected
-   * again, because it now belongs to another person.
+   * The ID cards that the patient has selected for a discount. The next order selects them again, except cards with a
+   * new `name`, which belong to another person now.
    */
   ids: { idsetid: string; name?: string }[];
 };

@@ -10,7 +10,7 @@ import { type PendingItem, Pharmacy } from './actions';
 import { ENDPOINTS } from './endpoints';
 import { createKeyOfNewItem, getItemName, getProductID } from './items';
 import { RunningTasks } from './RunningTasks';
-import { loadBasketAfterReorders, waitForReorders } from './reorder';
+import { waitForReorders, waitForReordersAndLoadBasket } from './reorder';
 import {
   addOnce,
   getBasket,
@@ -24,13 +24,13 @@ import type { BasketItem, MedicineProfile } from './schemas';
 
 const maxRemovalMs = 10_000;
 /** If the app is closed while it adds an item, the back end can still add the item within this time. */
-const maxArrivalMs = 120_000;
+const maxInterruptedAdditionMs = 120_000;
 
 // The key of each task is the key that the item has in the basket.
 export const runningAdditions = new RunningTasks();
 const runningRemovals = new RunningTasks();
 /** These tasks wait for items that the app was adding when it was closed. */
-const runningArrivalChecks = new RunningTasks();
+const interruptedAdditions = new RunningTasks();
 
 const findItemNotInBasketYet = (key: string) => store.getState().Pharmacy.awaitedItems.find((item) => item.key === key);
 
@@ -72,12 +72,13 @@ export async function addItemToBasket(
   return !isCancelled;
 }
 
-/** A new item has no id yet. So an item with an id was already in the basket. */
+/** Only items in the basket have an id. If such an item is added, it moves from the basket to a prescription. */
 const isMovedToPrescription = ({ item }: PendingItem) => !!item.itemid;
 
 function showAsBeingAdded(newItem: PendingItem): void {
-  // The screen still shows a moved item in its previous place, so don't show the item twice.
-  if (!isMovedToPrescription(newItem)) store.dispatch(Pharmacy.addAwaitedItem(newItem));
+  // The screen already shows a moved item: outside the prescription, until the move is complete.
+  if (isMovedToPrescription(newItem)) return;
+  store.dispatch(Pharmacy.addAwaitedItem(newItem));
 }
 
 /** Waits until a cancelled item with the same key is removed. Otherwise, the new item would be removed instead. */
@@ -85,7 +86,7 @@ async function waitForRemoval(newItem: PendingItem, isAdditionCancelled: () => b
   const removal = runningRemovals.value.get(newItem.key);
   if (!removal) return;
   await removal.catch(() => {});
-  // A basket that still contains the old item hides the new item, because their keys are equal.
+  // The store may have dropped the new item, because the old item had the same key. So show the new item again.
   if (!isAdditionCancelled()) showAsBeingAdded(newItem);
 }
 
@@ -105,17 +106,20 @@ function trackAddToCart({ item, prescriptionID }: PendingItem) {
   void sendEvent('add_to_cart', { items: [{ item_id, item_name: getItemName(item), item_category }] });
 }
 
-/** Items that move to a prescription are never in `awaitedItems`, so check for them first. */
-const isAlreadyInBasket = (newItem: PendingItem) =>
-  !isMovedToPrescription(newItem) && !findItemNotInBasketYet(newItem.key);
+function isAlreadyInBasket(newItem: PendingItem): boolean {
+  if (isMovedToPrescription(newItem)) return false;
+  const itemNotInBasketYet = findItemNotInBasketYet(newItem.key);
+  return itemNotInBasketYet === undefined;
+}
 
 function sendItem(newItem: PendingItem, isAdditionCancelled: () => boolean) {
   const { item, quantity, prescriptionID, key } = newItem;
   const itemType = getProductID(item) ? 'CatalogItem' : 'UnknownItem';
   const destination = prescriptionID ? 'Prescription' : 'Basket';
   return withErrorReport(`add${itemType}To${destination}`, async () => {
-    await loadBasketAfterReorders();
+    await waitForReordersAndLoadBasket();
     if (isAdditionCancelled() || isAlreadyInBasket(newItem)) return;
+    // If the response gets lost, `addOnce` compares quantities to find out whether the item was added.
     await addOnce({
       requestKey: `basket ${key}`,
       send: () => postItem(newItem),
@@ -136,7 +140,7 @@ function postItem({ item, quantity, prescriptionID, key }: PendingItem) {
 /** Stops adding an item. Removes the item if the back end adds it nevertheless. */
 export function cancelAddition(key: string) {
   store.dispatch(Pharmacy.removeAwaitedItem(key));
-  const abandonedTasks = [runningAdditions.abandon(key), runningArrivalChecks.abandon(key)];
+  const abandonedTasks = [runningAdditions.abandon(key), interruptedAdditions.abandon(key)];
   return runningRemovals.startOrJoin(key, async () => {
     // An abandoned task can have a request in flight, which still adds the item. So wait before removing the item.
     await Promise.allSettled(abandonedTasks);
@@ -154,24 +158,25 @@ export function abandonAdditionsTo(prescriptionID: string): void {
 }
 
 /**
- * If the app was closed while adding an item, the back end can still add it. So wait up to `maxArrivalMs` before the
- * item is shown as missing or sent again.
+ * If the app was closed while adding an item, the back end can still add it. So wait for the item before the app shows
+ * it as missing or sends it again.
  */
 function waitForInterruptedAddition(key: string): Promise<unknown> | undefined {
   const sentAt = findItemNotInBasketYet(key)?.sentAt;
   const wasInterrupted = !!sentAt && !runningAdditions.value.has(key);
   if (!wasInterrupted) return;
-  return runningArrivalChecks.startOrJoin(key, async (isCheckAbandoned) => {
-    const remainingMs = sentAt + maxArrivalMs - Date.now();
+  return interruptedAdditions.startOrJoin(key, async (isWaitAbandoned) => {
+    const remainingMs = sentAt + maxInterruptedAdditionMs - Date.now();
     // If the phone's clock was set back, the remaining time is too long.
-    const timeoutMs = Math.min(remainingMs, maxArrivalMs);
-    await fetchBasketUntilArrival(key, timeoutMs);
-    // Without `sentAt`, the app shows the item as missing if the basket still doesn't contain it.
-    if (!isCheckAbandoned()) store.dispatch(Pharmacy.updateAwaitedItem({ key, sentAt: undefined }));
+    const timeoutMs = Math.min(remainingMs, maxInterruptedAdditionMs);
+    await fetchBasketUntilItemIsAdded(key, timeoutMs);
+    if (isWaitAbandoned()) return;
+    // `sentAt` means that the back end can still add the item. Remove it, because this time is over.
+    store.dispatch(Pharmacy.updateAwaitedItem({ key, sentAt: undefined }));
   });
 }
 
-function fetchBasketUntilArrival(key: string, timeoutMs: number): Promise<void> {
+function fetchBasketUntilItemIsAdded(key: string, timeoutMs: number): Promise<void> {
   const checkBasket = async () => {
     await getBasket();
     const isInBasket = !!store.getState().Pharmacy.basket_itemIDs[key];
@@ -187,7 +192,7 @@ export function checkInterruptedAdditions(): void {
 
 /** Fetches the basket after all running additions and removals. */
 export async function syncBasket() {
-  await Promise.all([runningAdditions.waitUntilIdle(), runningArrivalChecks.waitUntilIdle(), waitForReorders()]);
+  await Promise.all([runningAdditions.waitUntilIdle(), interruptedAdditions.waitUntilIdle(), waitForReorders()]);
   // Wait a short time for removals, because the fetched basket could still contain the removed items.
   await Promise.race([runningRemovals.waitUntilIdle(), wait(maxRemovalMs)]);
   await retryWithTimeout(getBasket);

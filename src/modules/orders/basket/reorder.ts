@@ -30,7 +30,7 @@ export const reorder = (orderid: string) =>
   runningReorders.startOrJoin(orderid, () => withErrorReport('reorder', () => addOrderedItems(orderid)));
 
 async function addOrderedItems(orderid: string) {
-  // `addOnce` compares the quantity in the basket before and after the reorder, so load the basket first.
+  // If the response gets lost, `addOnce` checks whether the basket contains more than before. So load the basket first.
   await ensureBasketLoaded();
   const send = async () => {
     const request = postWithLongTimeout(ENDPOINTS.reorder(orderid));
@@ -46,17 +46,20 @@ async function addOrderedItems(orderid: string) {
   });
 }
 
-/** Waits at most a minute, because a reorder can ask the patient a question and wait for the answer. */
+/**
+ * Waits until the app has added the items of previous orders. Stops after a minute, because `reorder` can ask the
+ * patient a question and wait for the answer.
+ */
 export async function waitForReorders() {
   if (!runningReorders.value.size) return;
   await Promise.race([runningReorders.waitUntilIdle(), wait(maxWaitMs)]);
 }
 
 /**
- * Call this before adding anything to the basket. After a lost response, the app recognises a successful reorder by the
- * total quantity in the basket, which every other addition changes.
+ * Call this before adding anything to the basket. Otherwise, the addition would change the total quantity in the basket,
+ * by which `reorder` finds out whether it was successful after a lost response.
  */
-export async function loadBasketAfterReorders() {
+export async function waitForReordersAndLoadBasket() {
   await waitForReorders();
   await ensureBasketLoaded();
   forgetIfNotAdded(reorderRequestKey, getTotalQuantity());

@@ -72,27 +72,28 @@ export async function parseWriteResponse<Value>(
 
 type BasketChange = {
   sendRequest: () => Promise<ApiResponse>;
-  isChangeSavedIn: (basket: BasketRecord) => boolean;
+  /** Returns whether `basket` contains the change. Called with the current basket if the request has failed. */
+  isSavedDespiteError: (basket: BasketRecord) => boolean;
 };
 
 /** Changes the basket. After an error, checks whether the back end has saved the change nevertheless. */
-export function saveChange({ sendRequest, isChangeSavedIn }: BasketChange): Promise<unknown> {
-  // `sendRequest` throws if an id is invalid. An async `send` would make this look like a failed request.
+export function saveChange({ sendRequest, isSavedDespiteError }: BasketChange): Promise<unknown> {
+  // If an id is invalid, `sendRequest` throws, and there is nothing to check. An async `send` would cause a check.
   const send = () => parseWriteResponse(sendRequest(), successResponseSchema);
   const checkIfSaved = async () => {
     const { basket } = await getBasket();
-    return isChangeSavedIn(basket);
+    return isSavedDespiteError(basket);
   };
-  // The back end can reject a change that it has already saved, such as a removal.
+  // Check after a rejection, too: the back end rejects the second attempt to remove an item.
   return checkOutcomeOnFailure<unknown>(send, checkIfSaved, { verifyAfter: 'any failure' });
 }
 
 export const getStoredQuantities = () => countQuantities(store.getState().Pharmacy.basket);
 
 type Addition = {
-  /** Identifies repeated attempts. Examples: "reorder", "basket RX1_1043_". */
+  /** Two attempts to add the same thing have the same key. Examples: "reorder", "basket RX1_1043_". */
   requestKey: string;
-  /** Only for reorders: the id of the previous order. */
+  /** The id of the previous order if the patient orders its items again. */
   reorderedOrderID?: string;
   send: () => Promise<unknown>;
   /**
@@ -109,21 +110,19 @@ type Addition = {
  * addition was successful.
  */
 export function addOnce({ requestKey, reorderedOrderID, send, getBasketQuantity, minQuantityIncrease }: Addition) {
-  // `date: undefined` tells `sendOnce` that this request was successful.
-  const addedEntry = { date: undefined, returnValue: undefined };
-  const findAddedEntries = async (previousQuantity: number) => {
-    await getBasketIfExists();
-    const isAdded = getBasketQuantity() >= previousQuantity + minQuantityIncrease;
-    return isAdded ? [addedEntry] : [];
-  };
-  const currentQuantity = getBasketQuantity();
   return sendOnce({
     requestKind: requestKey,
-    // A reorder of another order isn't a second attempt.
+    // `sendOnce` compares the payloads, to tell a second attempt from the reorder of another order.
     payload: reorderedOrderID,
     send,
-    previousCount: currentQuantity,
-    findExistingEntries: findAddedEntries,
+    previousCount: getBasketQuantity(),
+    // `sendOnce` calls this after a lost response, with the `previousCount` of that request.
+    async findExistingEntries(previousCount) {
+      await getBasketIfExists();
+      const wasAdded = getBasketQuantity() >= previousCount + minQuantityIncrease;
+      // For `sendOnce`, an entry whose date is `undefined` means that the request was successful.
+      return wasAdded ? [{ date: undefined, returnValue: undefined }] : [];
+    },
   });
 }
 
@@ -132,7 +131,7 @@ export const removeItem = (itemID: string, { refresh = true } = {}) =>
   withErrorReport('removeItem', async () => {
     await saveChange({
       sendRequest: () => _delete(ENDPOINTS.item(itemID)),
-      isChangeSavedIn: (basket) => !getAllItems(basket).some(({ itemid }) => itemid === itemID),
+      isSavedDespiteError: (basket) => !getAllItems(basket).some(({ itemid }) => itemid === itemID),
     });
     const removeFromStoredBasket = Pharmacy.updateBasketItemQuantity({ basketItemID: itemID, quantity: 0 });
     store.dispatch(removeFromStoredBasket);

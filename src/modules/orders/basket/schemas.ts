@@ -58,7 +58,7 @@ const prescriptionSchema = objectOf({
   partial: optional(flag),
   remarks: optional(text),
   coupons: optional(listOf(couponSchema)),
-  /** Without items, the patient orders everything in the prescription file. */
+  /** An empty list means that the patient orders everything in the prescription file. */
   items: fallback(listOf(basketItemSchema), []),
 });
 

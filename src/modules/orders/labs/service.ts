@@ -31,7 +31,7 @@ export type CatalogOptions = {
   storeMethod?: 'save' | 'append' | 'searched' | 'none';
 };
 
-/** The catalogues for home visits and for visits to a branch. */
+/** The catalogues of laboratory tests: `home` for tests at the patient's home, `express` for tests at a branch. */
 const catalogs = {
   home: {
     query: {},
@@ -69,7 +69,7 @@ async function fetchCatalog(
 
 const withErrorReport = createOperationRunner('HPExpressService');
 
-/** The list is empty if the laboratory recognises no tests in the file. */
+/** Fetches the tests that the laboratory has recognised in the file of a lab request. */
 export const getLabRequestBreakdown = (uploadid: string): Promise<LabRequestBreakdown> =>
   withErrorReport('labrequestbreakdown', () =>
     _get(ENDPOINTS.labRequestBreakdown(uploadid)).then(parseAs(labRequestResponseSchema)),

@@ -11,13 +11,13 @@ import type { AlertSettingsFactory } from '@/modules/modals/simpleAlert/types';
 const services = {
   homeservice: {
     title: 'Home Service lab tests will be available in your area soon!',
-    serviceWithin: 'Home Service lab tests within',
+    textBeforeArea: 'Home Service lab tests within',
     icon: <LineIllustration drawing={Home} badge={TestPipe} size={180} />,
     eventName: 'HOME_SERVICE_UNSERVICEABLE',
   },
   pharmacy: {
     title: 'Tessaline Pharmacy will deliver in your area soon!',
-    serviceWithin: 'Medicine delivery within',
+    textBeforeArea: 'Medicine delivery within',
     icon: <LineIllustration drawing={Truck} badge={Pin} size={180} />,
     eventName: 'PHARMACY_ORDER_UNSERVICEABLE',
   },
@@ -32,10 +32,10 @@ export const UnserviceableArea: AlertSettingsFactory<'UnserviceableArea'> = ({ p
     return { defaultData: { title: 'Unserviceable area', subtitle: `The area you selected ${notAvailableYet}` } };
   }
 
-  const { title, serviceWithin, icon, eventName } = service;
+  const { title, textBeforeArea, icon, eventName } = service;
   const explanation = (
     <>
-      {serviceWithin} <Text xClass={['Paragraph1', 'bold']}>{area}</Text> {notAvailableYet}
+      {textBeforeArea} <Text xClass={['Paragraph1', 'bold']}>{area}</Text> {notAvailableYet}
     </>
   );
   const logUnserviceableArea = () => {

@@ -24,10 +24,11 @@ export const pharmacyServiceHoursText = {
   [defaultPharmacies.medex_live]: { operations: Language.get('txt141'), sameday: '2:00 PM' },
 };
 
+/** `VX_PHARMACY` and `VX_PHARMACY2` are the two codes of Tessaline's own pharmacy. */
 export const isTessalinePharmacy = (partnercode?: string): boolean =>
   partnercode === defaultPharmacies.VX_PHARMACY || partnercode === defaultPharmacies.VX_PHARMACY2;
 
-/** The value can be missing, because the back end can send codes that the app doesn't know. */
+/** Values by partner code. The back end can send the code of a new partner, for which the app has no value. */
 export type ByPartner<Value> = Partial<Record<string, Value>>;
 
 /** Only orders from these partners have a chat. */

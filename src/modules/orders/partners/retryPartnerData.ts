@@ -12,7 +12,7 @@ export const retryPartnerData: RetryAction = () => {
   return fetchPartners().then(getReasonIfEmpty, getFailureReason);
 };
 
-/** Returns what is wrong with the response, or '' if there was no response. */
+/** Returns why `fetchPartners` has failed, or '' if there was no response. */
 function getFailureReason({ _message, status, data }: RequestFailure): string {
   const { BAD_RESPONSE, NON_200, NO_DATA, RESULT_NOT_1, NON_ARRAY } = COMMON_TAG_MESSAGES;
   const hasResponse = _message === BAD_RESPONSE;
@@ -21,6 +21,6 @@ function getFailureReason({ _message, status, data }: RequestFailure): string {
   if (!data) return NO_DATA;
   const result = parseResultResponse(data)?.result;
   if (result !== 1) return `${RESULT_NOT_1} - ${result}`;
-  // The response is a success, so its list of partners is invalid.
+  // `fetchPartners` only rejects a successful response if its list of partners is invalid.
   return NON_ARRAY;
 }

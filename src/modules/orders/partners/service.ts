@@ -15,7 +15,7 @@ export async function getPartnerData(maxAgeMinutes: number): Promise<PartnerReco
   return isPartnerDataStale ? fetchPartners() : partners;
 }
 
-/** Stores the partner laboratory's branches under `partnercode`. */
+/** Fetches the partner laboratory's branches, and saves them in the store under `partnercode`. */
 export const getVariroBranches = async (partnercode: string = PartnerCodes.variro) => ({
   partnercode,
   branches: await fetchBranches(ENDPOINTS.variroBranches, partnercode),

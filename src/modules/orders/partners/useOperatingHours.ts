@@ -23,9 +23,9 @@ export const getOperatingStatus = (philippineTime: Dayjs) => ({
   /** Whether today is a weekend day or a holiday. Both have shorter operating hours. */
   isWeekend: hasWeekendHours(philippineTime),
   isBetweenOperatingHours: ({ beforeEndOffset = { hour: 0, minute: 0 } }: Options = {}) => {
-    // The numbers in `beforeEndOffset` are negative, so `subtract` results in a later time.
-    const offsetMinutes = beforeEndOffset.hour * 60 + beforeEndOffset.minute;
-    const isStillOpenLater = isOpenAt(philippineTime.subtract(offsetMinutes, 'minute'));
+    // The numbers in `beforeEndOffset` are negative.
+    const minutesBeforeEnd = -(beforeEndOffset.hour * 60 + beforeEndOffset.minute);
+    const isStillOpenLater = isOpenAt(philippineTime.add(minutesBeforeEnd, 'minute'));
     return isOpenAt(philippineTime) && isStillOpenLater;
   },
 });

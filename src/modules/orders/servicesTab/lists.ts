@@ -49,6 +49,8 @@ export function filterFuncServices(query?: string) {
   return (order: Partial<OrderRecord>): boolean => {
     const { firstname, lastname, address, ordertype = '', partnercode = '', daterequested } = order;
     const orderDate = toPhil(daterequested, dateWithTimeFormat);
+    // Separate the parts of the date, so that a search term can't match across two parts, such as the day and the year.
+    const separatedDateParts = orderDate.replace(/[, ]+/g, '|');
     const searchTerms = [
       firstname,
       lastname,
@@ -58,8 +60,7 @@ export function filterFuncServices(query?: string) {
       address?.street,
       titleLang[ordertype],
       subtitleLang[partnercode],
-      // With "|", the search only finds single parts of the date, such as "Apr" or "2031".
-      orderDate.replace(/[, ]+/g, '|'),
+      separatedDateParts,
       ...getExtraSearchTerms(order),
     ];
     return matchesQuery(searchTerms.join(''));

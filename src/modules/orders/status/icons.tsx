@@ -55,7 +55,7 @@ export function getOrderStatusIcon(order: Order): ReactElement {
   if (checkStatusInCancelledGroup(status)) return statusIcons.cancelled;
   if (isInStage(order, 'waiting', 'awaitingPayment')) return statusIcons.pending;
   if (isInStage(order, 'completed')) return statusIcons.completed;
-  const isDiagnosticsOrder = ordertype === PARTNER_TYPES.diagnostics;
-  const isConfirmedOrUndelivered = status === statusCodes.CONFIRMED || status === statusCodes.PROC_FAILED_DELIVERY;
-  return isDiagnosticsOrder && isConfirmedOrUndelivered ? statusIcons.laboratory : statusIcons.processing;
+  if (ordertype !== PARTNER_TYPES.diagnostics) return statusIcons.processing;
+  const hasLaboratoryIcon = status === statusCodes.CONFIRMED || status === statusCodes.PROC_FAILED_DELIVERY;
+  return hasLaboratoryIcon ? statusIcons.laboratory : statusIcons.processing;
 }

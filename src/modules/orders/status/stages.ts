@@ -52,10 +52,7 @@ const statusInfos: Record<OrderStatus, StatusInfo | undefined> = {
 
 type Order = Pick<OrderRecord, 'status' | 'paymentstatus' | 'ordertype'>;
 
-/**
- * Returns the status to show. A pharmacist processes a medicine order again after the payment, but the patient then
- * sees the order as confirmed.
- */
+/** Returns the status that the patient sees. A paid medicine order counts as confirmed while it is being processed. */
 export function getEffectiveStatus({ status, paymentstatus, ordertype }: Order): number | undefined {
   const isOrderPaid = paymentstatus === OrderPaymentStatuses.paid && ordertype !== PARTNER_TYPES.diagnostics;
   const isProcessing = statusInfos[status as OrderStatus]?.stage === 'pricing';
@@ -88,12 +85,12 @@ export function getOrdersGroup(order: Order): PharmacyOrdersGroup | undefined {
   return 'ongoing';
 }
 
-/** Includes codes that this version of the app doesn't know. */
+/** All negative codes mean that the order has failed or was cancelled, even codes that this version doesn't know. */
 export const checkStatusInCancelledGroup = (status = 0): boolean => status < 0;
 
-/** Includes positive codes that this version of the app doesn't know. */
+/** All positive codes except "fulfilled" mean that the order is ongoing, even codes that this version doesn't know. */
 export const checkStatusOngoing = (status = 0): boolean => status > 0 && !isInStage({ status }, 'completed');
 
-/** After these cancellations, the order's chat is closed. */
+/** Whether the visit was cancelled for a reason that closes the order's chat. */
 export const isHomeVisitCancelled = (status?: number): boolean =>
   status === homeVisitStatusCodes.CANCELLED__CHANGEOFMIND || status === homeVisitStatusCodes.CANCELLED__UNRESPONSIVE;

@@ -55,7 +55,7 @@ export function OnDemandBannerStatus() {
   const booking = useBannerBooking();
   if (!booking) return null;
   const { statusText, textColor, borderColor, backgroundType, hasEnded, deadline } = getStatusDisplay(booking);
-  // The doctor's reason replaces the text "Request Declined", so the title says it instead.
+  // If `statusText` is the doctor's reason, the title has to say that the request was declined.
   const declinedLabel = withNonBreakingSpaces('Declined Request');
   const title = getDeclineReason(booking) ? `On-Demand Status • ${declinedLabel}` : 'On-Demand Status';
   return (

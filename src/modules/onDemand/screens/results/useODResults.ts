@@ -8,9 +8,9 @@ import { getReferenceData } from '@/modules/directory/service';
 import { useODDoctorFetchLimit } from '../../available/flag';
 import { useODSpecialties } from '../../available/useODSpecialties';
 
-/** Saves the found doctors in `ODCategoriesData`, so that the tiles of the previous screen show the same doctors. */
+/** Searches for the available doctors of the selected specialty. */
 export function useODResults(initialSpecialtyID?: string) {
-  const { ODSpecialtiesSorted: specialties, setODCategoriesData } = useODSpecialties();
+  const { ODSpecialtiesSorted: specialties, setODCategoriesData: updateSpecialtyTile } = useODSpecialties();
   const limit = useODDoctorFetchLimit();
   const { data: searchesByRequestID, fetchDoctors } = useDoctorSearch();
   const [selectedID, selectSpecialty] = useState(initialSpecialtyID ?? specialties[0]?.id);
@@ -19,17 +19,17 @@ export function useODResults(initialSpecialtyID?: string) {
 
   const searchDoctors = async () => {
     const filters = { OnDemandCampaignId: campaignID, seed: Date.now(), offset: 0, limit };
-    setODCategoriesData(campaignID, { refreshing: true });
+    updateSpecialtyTile(campaignID, { refreshing: true });
     const request = fetchDoctors({ filters, requestID: campaignID });
-    const hits = await request.finally(() => setODCategoriesData(campaignID, { refreshing: false }));
-    setODCategoriesData(campaignID, { hasFailed: false, hits, lastFetch: new Date().toISOString() });
+    const hits = await request.finally(() => updateSpecialtyTile(campaignID, { refreshing: false }));
+    updateSpecialtyTile(campaignID, { hasFailed: false, hits, lastFetch: new Date().toISOString() });
   };
-  const { isBusy, refresh } = useQuery(searchDoctors, [campaignID, limit, fetchDoctors, setODCategoriesData], {
+  const { isBusy, refresh } = useQuery(searchDoctors, [campaignID, limit, fetchDoctors, updateSpecialtyTile], {
     // Without a campaign ID, the directory would return all doctors.
     enabled: !!campaignID,
   });
 
-  // Saves the lists of search filters for the screens of the doctor search.
+  // Fetches the filters of the doctor search, such as all hospitals, into the store.
   useQuery(() => getReferenceData(), []);
   useEffect(() => {
     if (campaignID) logEvent('OnDemand__TabSelect')({ id: campaignID });

@@ -49,11 +49,11 @@ function Availability({ refreshing: isFetching, hasFailed, lastFetch, hits: doct
   const wasEverFetched = !!lastFetch;
   if (!wasEverFetched) {
     const hasFirstFetchFailed = hasFailed && !isFetching;
+    // `OnDemandSpecialties` shows the error above the tiles.
     return hasFirstFetchFailed ? null : <Spinner />;
   }
-  // While a failed refresh is retried, keep showing the doctors from the last successful fetch.
-  const isRetrying = isFetching && hasFailed;
-  if (isFetching && !isRetrying) return <Spinner />;
+  // After a failed refresh, keep showing the previous doctors during the next attempts.
+  if (isFetching && !hasFailed) return <Spinner />;
   if (doctors.length) return <DoctorAvatars doctors={doctors.slice(0, maxAvatars)} />;
   return (
     <View style={styles.badge}>

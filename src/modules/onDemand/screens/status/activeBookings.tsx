@@ -16,30 +16,30 @@ import { OnDemandHeroContainer } from '../../components/OnDemandHeroContainer';
 import { TimerText } from '../../components/TimerText';
 import { ScreenNames } from '../../routeNames';
 import type { ODBooking } from '../../schemas';
-import { useOpenFinishedAppointment } from './useOpenFinishedAppointment';
+import { useOpenAppointmentAfterCall } from './useOpenAppointmentAfterCall';
 
 type Props = { booking: ODBooking; onCancel: () => void };
 
 const oneMinuteMs = 60_000;
 const cancellableAfterMs = 5 * oneMinuteMs;
-const noticeAfterMs = 10 * oneMinuteMs;
+const cancellationNoticeAfterMs = 10 * oneMinuteMs;
 const headingClass = ['Headline3', 'textCenter'] as const;
 const bodyClass = ['Paragraph1', 'textCenter'] as const;
 
 export function AwaitingApproval({ booking, onCancel }: Props) {
   const navigation = useNavigation();
   const [canCancel, setCanCancel] = useState(false);
-  const wasNoticeShownRef = useRef(false);
+  const wasCancellationNoticeShownRef = useRef(false);
   const handleWaitingTimeChange = (waitingTimeMs: number) => {
-    // The notice appears later than the cancel button, so it isn't due yet.
     if (!canCancel) {
       setCanCancel(waitingTimeMs >= cancellableAfterMs);
       return;
     }
-    const isNoticeDue = waitingTimeMs >= noticeAfterMs && !wasNoticeShownRef.current;
+    const isCancellationNoticeDue =
+      waitingTimeMs >= cancellationNoticeAfterMs && !wasCancellationNoticeShownRef.current;
     const canShowNotice = isServerTimeKnown() && navigation.isFocused();
-    if (!isNoticeDue || !canShowNotice) return;
-    wasNoticeShownRef.current = true;
+    if (!isCancellationNoticeDue || !canShowNotice) return;
+    wasCancellationNoticeShownRef.current = true;
     navigation.navigate(ScreenNames.WillBeCancelled);
   };
   return (
@@ -92,7 +92,7 @@ export function AwaitingPayment({ booking, onCancel }: Props) {
 }
 
 export function AcceptedBooking({ booking }: Pick<Props, 'booking'>) {
-  useOpenFinishedAppointment(booking);
+  useOpenAppointmentAfterCall(booking);
   return (
     <View style={styles.container}>
       <OnDemandHeroContainer backgroundType="success" externalStyle={styles.hero}>

@@ -53,8 +53,9 @@ export function useStatusPage(bookingID: string) {
     if (pressedButton === 'SECONDARY') await cancelBooking();
   }
 
-  // Bookings with a hidden banner aren't fetched, so `isSettled` stays false for them.
-  const isLoaded = isSettled || !isBusy;
+  // `useODBookingFetcher` doesn't fetch an ended booking after the patient has hidden its banner.
+  const needsNoFetch = !isSettled && !isBusy;
+  const isLoaded = isSettled || needsNoFetch;
   return { booking, ready: isLoaded && !isCancelling, isOutdated: isStale, refresh, confirmCancel };
 }
 
@@ -64,8 +65,8 @@ function useDirectoryFilterTracker(bookingID: string, doctorID?: string) {
     const { Booking, OnDemand: onDemandState } = store.getState();
     const isSearchSaved = !!onDemandState.bookingFilters[bookingID]?.specialty;
     if (!doctorID || isSearchSaved) return;
-    const profileTag = Booking.doctorIDMap[doctorID] ?? '';
-    const specialty = Booking.doctorData[profileTag]?.professional?.specialty;
+    const doctorTag = Booking.doctorIDMap[doctorID] ?? '';
+    const specialty = Booking.doctorData[doctorTag]?.professional?.specialty;
     store.dispatch(OnDemand.setBookingFilters({ bookingID, value: { filters: Booking.filters, specialty } }));
   }, [bookingID, doctorID]);
 }

@@ -35,7 +35,7 @@ const renderWhiteIcon = (Icon: FC<SvgProps>) => (
 );
 const checkIcon = <CheckCircleIcon width={36} height={36} color={mountainGreen} outline="white" fill="white" />;
 
-/** A booking without a status is under review. */
+/** Shows the status of a booking at a branch of the laboratory, with buttons for the next steps. */
 export function BookingStatus__HPE({ orderData, ...actions }: BookingActions & { orderData: OrderRecord }) {
   const { amount, paymentoptions, cancellationreason, cancelreason } = orderData;
   const status = (orderData.status ?? statusCodes.PENDING) as ExpressStatus;

@@ -5,7 +5,7 @@ import type { OrderRecord } from '@/modules/orders/schemas';
 
 import { formatVisitPeriod, getBranch } from '../../blocks/expressDetails';
 
-const changeOfMind = 'Change of Mind';
+const defaultReason = 'Change of Mind';
 
 const reasons: Record<CancelledStatus<ExpressStatus>, string> = {
   [statusCodes.FAILED_TO_PAY]: 'Failed to Pay',
@@ -13,23 +13,25 @@ const reasons: Record<CancelledStatus<ExpressStatus>, string> = {
   [statusCodes.FAILED_PAYMENT]: 'Failed Payment',
   [statusCodes.AREA_NOT_SERVICEABLE]: 'Area not Serviceable',
   [statusCodes.FAILED_TO_CONTACT]: 'Failed to Contact',
-  [statusCodes.CANCELLED]: changeOfMind,
-  [statusCodes.FAILED_DELIVERY]: changeOfMind,
+  [statusCodes.CANCELLED]: defaultReason,
+  [statusCodes.FAILED_DELIVERY]: defaultReason,
   [statusCodes.EXPIRED]: 'Order Expired',
-  [statusCodes.REFUNDED]: changeOfMind,
-  [statusCodes.FAILED]: changeOfMind,
+  [statusCodes.REFUNDED]: defaultReason,
+  [statusCodes.FAILED]: defaultReason,
 };
 
 export const getCancellationReason = (status = 0, storedReason?: string): string =>
-  storedReason || reasons[status as keyof typeof reasons] || changeOfMind;
+  storedReason || reasons[status as keyof typeof reasons] || defaultReason;
 
 export function generateShareText(order: OrderRecord, endorsementCode: string): string {
   const { branchName, address = '' } = getBranch(order);
-  const visitTime = formatVisitPeriod(order.timeOfAppointment, 'MMMM DD, YYYY hA', 'hA').join('-');
+  const startPattern = 'MMMM DD, YYYY hA';
+  const endPattern = 'hA';
+  const startAndEnd = formatVisitPeriod(order.timeOfAppointment, startPattern, endPattern);
   return [
     'Your Tessaline booking for Ve-Vuvuziziz Express Branch Visit is confirmed.',
     '',
-    `Date: ${withTimezoneNote(visitTime)}`,
+    `Date: ${withTimezoneNote(startAndEnd.join('-'))}`,
     `Branch: ${getFinalHPBranchName(branchName)}`,
     `Address: ${address}`,
     `Endorsement Code: ${endorsementCode}`,

@@ -13,7 +13,7 @@ import { useOrderDetails } from '../../useOrderDetails';
 import { type HomeServiceOrder, NextSteps } from './NextSteps';
 import { OrderNumberStatus } from './OrderNumberStatus';
 
-/** A home visit of the laboratory. */
+/** The details of an order for laboratory tests at the patient's home. */
 export function OrderDetails_HomeServiceLabs({
   route: { params },
 }: ScreenProps<typeof OrderScreenNames.OrderDetails_HomeServiceLabs>) {

@@ -15,7 +15,6 @@ import { DevudorDelivery, DevudorPickup } from './devudor';
 import { StatusTextAndPharmacyDetails } from './StatusTextAndPharmacyDetails';
 import { type MedicineOrderDetails, useMedicineOrder } from './useMedicineOrder';
 
-/** The details of a medicine order from any pharmacy. */
 export function OrderDetailsV3({ route }: ScreenProps<'Flow__MedicineOrders/OrderDetailsV3'>) {
   const details = useMedicineOrder(route.params ?? EMPTY_VALUES.object);
   const Content = getContentComponent(details.order);

@@ -6,22 +6,22 @@ import { getStatusText } from '@/modules/orders/status/getStatusText';
 import { hasSaxenda } from '@/modules/wallet/programmes/programmeChecks';
 import { Language } from '@/texts/Language';
 
+import { CouponInstructions } from '../../components/CouponInstructions';
 import { PharmacyDetails } from '../../components/PharmacyDetails';
-import { ProgrammeNotes } from '../../components/ProgrammeNotes';
 import type { MedicineOrderDetails } from './useMedicineOrder';
 
 export function StatusTextAndPharmacyDetails(props: MedicineOrderDetails) {
   const { order } = props;
-  const isForSaxenda = hasSaxenda(order.coupons);
+  const hasSaxendaCoupon = hasSaxenda(order.coupons);
   return (
     <>
       <View style={{ gap: 10 }}>
         <Headings heading={Language.get('txt121')} />
         <Text selectable xClass="Paragraph1">
-          {getStatusText(order, isForSaxenda)}
+          {getStatusText(order, hasSaxendaCoupon)}
         </Text>
       </View>
-      <ProgrammeNotes order={order} />
+      <CouponInstructions order={order} />
       <Pharmacy {...props} />
     </>
   );

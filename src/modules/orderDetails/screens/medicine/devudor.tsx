@@ -77,8 +77,9 @@ function OrderBranchDetails(props: MedicineOrderDetails) {
   const { branchItem, targetDate, issuedDate } = props;
   const { branchName = '', mobilenumbers } = branchItem;
   const hasPhoneNumber = !!mobilenumbers?.some(Boolean);
-  // `getDevudorBranches` saves the branches in the store. Then `branchItem` contains the phone numbers.
+  // If the number is missing, fetch the branches into the store. `branchItem` gets the number from there.
   const { hasFailed, refresh } = useQuery(getDevudorBranches, [], { enabled: !hasPhoneNumber });
+  const isPhoneNumberUnavailable = !hasPhoneNumber && hasFailed;
   return (
     <>
       <ProgressOnLastStep stepTextIDs={['txt091', 'txt056', 'txt090']} />
@@ -86,7 +87,7 @@ function OrderBranchDetails(props: MedicineOrderDetails) {
         <Title textID="txt042" branchName={branchName} wordBeforeDeadline="by" deadline={targetDate} />
         <Text xClass="Body1">{Language.get('txt266')}</Text>
       </View>
-      {!hasPhoneNumber && hasFailed ? (
+      {isPhoneNumberUnavailable ? (
         <LoadErrorLine contentName="The branch’s number" onRetry={refresh} />
       ) : (
         <Button xClass="btn008" onPress={props.onPressDial}>

@@ -8,8 +8,8 @@ import { formatOrderCity } from '../../components/DeliveryDetails';
 import { Box } from './summary/Box';
 
 export function DeliveringTo({ locationid = '', firstname, lastname, mobilenumber, address }: OrderRecord) {
-  // Use only the name from the address book. The saved address itself may have changed since the order.
-  const savedAddressName = useAppSelector((state) => state.AddressBook.entryObjects[locationid]?.name);
+  // The patient may have changed the saved address since the order, so only use its title, such as "Home".
+  const addressTitle = useAppSelector((state) => state.AddressBook.entryObjects[locationid]?.name);
   const recipient = [namesCombinerArgs(firstname, lastname), mobilenumber].filter(Boolean).join(' • ');
   const streetAndCity = [address?.street, formatOrderCity(address?.city)].filter(Boolean).join(', ');
   // The checkout saves the patient's notes and landmarks as `buildingname`.
@@ -17,7 +17,7 @@ export function DeliveringTo({ locationid = '', firstname, lastname, mobilenumbe
   return (
     <Box>
       <AddressCardInitialBody>
-        <Text xClass="Title1">{savedAddressName || 'Delivery Address'}</Text>
+        <Text xClass="Title1">{addressTitle || 'Delivery Address'}</Text>
         <Text xClass="Body1">{recipient}</Text>
         {!!streetAndCity && <Text xClass="Paragraph1">{streetAndCity}</Text>}
         {!!notes && <Text xClass={['Body3', 'gray400']}>Notes/Landmarks: {notes}</Text>}

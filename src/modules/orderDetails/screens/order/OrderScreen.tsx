@@ -21,8 +21,8 @@ import { useReorder } from '@/modules/pharmacy/components/useReorder';
 import { VavadaRazirAvaziBanner } from '@/modules/programs/components/VavadaRazirAvaziBanner';
 import { Language } from '@/texts/Language';
 
+import { CouponInstructions } from '../../components/CouponInstructions';
 import { OperationalHours } from '../../components/Pharmacy35Hours';
-import { ProgrammeNotes } from '../../components/ProgrammeNotes';
 import { DIDazedizuSquareImage } from '../../components/partnerTiles';
 import { getMissingContentName } from '../../frame/OrderDetailsLayout';
 import { useRedirectToPartnerScreen } from '../../frame/useRedirectToPartnerScreen';
@@ -109,7 +109,7 @@ function OrderContent({ order, scrollVisibility, children }: ContentProps) {
       {!!order.prescriptions?.length && (
         <VavadaRazirAvaziBanner forceCheck prescriptions={order.prescriptions} {...scrollVisibility} />
       )}
-      <ProgrammeNotes order={order} />
+      <CouponInstructions order={order} />
       <View style={styles.block}>
         <Headings heading="Order Summary" />
         {isAwaitingBill(order) && (
@@ -161,7 +161,7 @@ function BottomButtons({ order, isBusy, hasFailed, reorder, onReportIssue }: But
         {...chatButtonProps}
         primaryTitle="Pay for Order"
         primaryClass={payButtonClass}
-        // The patient may just have paid, so wait for the latest status, even after a failed request.
+        // The patient may already have paid, so show a spinner until the app has fetched the latest status.
         isPrimaryLoading={isBusy || hasFailed}
         onPressPrimary={PaymentLink(paymentlink)}
       />

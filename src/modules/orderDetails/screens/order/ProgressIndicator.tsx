@@ -22,13 +22,18 @@ const steps = Object.entries({
   map: MapIcon,
 });
 
-/** `currentStep` is the index of the last completed step. */
-export function ProgressIndicator({ currentStep = 0 }: { currentStep?: number }) {
+type Props = {
+  /** The index of the last completed step. */
+  currentStep?: number;
+};
+
+export function ProgressIndicator({ currentStep: lastCompletedIndex = 0 }: Props) {
+  const completedStepCount = lastCompletedIndex + 1;
   return (
-    <View role="img" aria-label={`Step ${currentStep + 1} of ${steps.length}`} style={styles.row}>
+    <View role="img" aria-label={`Step ${completedStepCount} of ${steps.length}`} style={styles.row}>
       {steps.map(([name, Icon], stepIndex) => {
-        const isCompleted = stepIndex <= currentStep;
-        const isNextStep = stepIndex === currentStep + 1;
+        const isCompleted = stepIndex <= lastCompletedIndex;
+        const isNextStep = stepIndex === lastCompletedIndex + 1;
         return (
           <Fragment key={name}>
             {stepIndex > 0 && (

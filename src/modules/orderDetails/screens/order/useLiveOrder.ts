@@ -16,12 +16,12 @@ export function useLiveOrder(orderid: string) {
     { refetchOnFocus: true },
   );
   useOnOrderChange(orderQuery.refreshSilently);
-  const storedOrder = useAppSelector((state) =>
+  const fallbackOrder = useAppSelector((state) =>
     state.Delivery.allOrders.data?.find((listedOrder) => listedOrder.orderid === orderid),
   );
   const { value: fetchedOrder, isSettled } = orderQuery;
   const hasFirstRequestFailed = isSettled && !fetchedOrder;
-  const order = hasFirstRequestFailed ? storedOrder : fetchedOrder;
+  const order = hasFirstRequestFailed ? fallbackOrder : fetchedOrder;
   const orderWithStatus = order && { status: statusCodes.PENDING, ...order };
   return { ...orderQuery, value: orderWithStatus };
 }

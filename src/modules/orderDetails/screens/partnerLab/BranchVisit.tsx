@@ -20,7 +20,7 @@ import { useSaveScreenshot } from '../../coupons/useSaveScreenshot';
 import { Files, type LabDetailsProps, ResultsOrCancellationReason } from './parts';
 import { branchReportModal } from './ReportIssue_BranchType';
 
-/** A visit at a branch of the laboratory. */
+/** The details of an order whose tests are done at a branch of the laboratory. */
 export function BranchVisit({ details }: LabDetailsProps) {
   const { order, survey, tokenObject, isAccountThatOrdered, labRequests } = details;
   const navigation = useNavigation();
@@ -88,7 +88,7 @@ export function BranchVisit({ details }: LabDetailsProps) {
 
 type ActionAreaProps = { firstButton: ButtonProps; secondButton: ButtonProps };
 
-/** The analytics ids stay the same even if the buttons change. */
+/** The analytics ids identify the positions of the buttons. They don't depend on what the buttons do. */
 const Branch_ActionArea = ({ firstButton, secondButton }: ActionAreaProps) => (
   <ButtonRow>
     <RowButton xClass="btn004Unselected" analyticsID="HPLabBookingDetails_ViewInstructionsButton" {...firstButton} />

@@ -27,13 +27,13 @@ export function LabOrderDetails({ route }: ScreenProps<typeof OrderScreenNames.L
   const details = useLabOrder(route.params ?? {});
   const { orderrefno, selectedBranch } = details.order;
   const { isWrongScreen } = useRedirectToPartnerScreen(details.order);
-  // The coupon shows the order number, so wait until the order has a number.
+  // The screen can already show a new order when its number is known, because the coupon needs the number.
   const canShowOrder = details.isOrderLoaded || !!orderrefno;
   return (
     <OrderDetailsLayout
       details={details}
       title="Ve-Vuvuziziz Lab Tests"
-      hasOrderData={canShowOrder}
+      isOrderLoaded={canShowOrder}
       showsSpinner={isWrongScreen}
       opensOngoingOrdersOnClose
     >

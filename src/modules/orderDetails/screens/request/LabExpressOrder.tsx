@@ -39,7 +39,7 @@ export function LabExpressOrder({ route: { params } }: ScreenProps<typeof OrderS
   const isValidRequest = !!uploadid && !!tokenObject && !!patient;
   const canFetch = useHasElapsed(initialDelayMs, isValidRequest);
   const branchesQuery = useQuery(() => getVariroBranches(), [], { enabled: canFetch });
-  // The partners' data contains the days on which the laboratory is closed.
+  // The lab forms read the days on which the laboratory is closed from the stored partners, so update these.
   useQuery(fetchPartners, [], { enabled: canFetch });
   const logOpening = () => logEvent('Order__LabsExpress')({ overall: `_${token}__${uploadid}` });
   useTimeout(initialDelayMs, logOpening, isValidRequest);

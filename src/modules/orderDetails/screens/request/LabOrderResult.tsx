@@ -48,6 +48,7 @@ const goToTabbed = () => void openTab();
 
 /** Sends a doctor's lab request to the chosen branch. */
 export function LabOrderResult({ route: { params } }: Props) {
+  // After a success, this hook opens the order's screen. So this screen only shows the progress and errors.
   const requestState = useSendLabRequest(params);
   useBackKey(goToTabbed);
   const isSending = requestState === sendingState.SENDING;

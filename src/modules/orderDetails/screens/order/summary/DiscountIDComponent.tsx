@@ -23,7 +23,7 @@ type Picture = { itemtype?: string; uploadid: string };
 
 const isFrontOfID = ({ itemtype }: Picture) => itemtype === idTypes.idfront;
 
-/** Older orders contain only the upload ids of the pictures, newer orders a set of pictures per ID card. */
+/** The ID cards with which the patient gets a discount. Older orders contain only the upload ids of their pictures. */
 export function DiscountIDComponent({ ids }: { ids: DiscountIDs }) {
   const [isBoxOpen, setIsBoxOpen] = useState(false);
   const uploadIDs = ids.filter((idSet) => typeof idSet === 'string');
@@ -31,7 +31,7 @@ export function DiscountIDComponent({ ids }: { ids: DiscountIDs }) {
     .filter((idSet) => typeof idSet === 'object')
     .map(({ setid, setname, ids: pictures = [] }) => ({ setid, setname, pictures }))
     .filter(({ pictures }) => pictures.length > 0);
-  // A senior citizen's ID has only a picture of its front.
+  // An ID with a single picture, its front, belongs to a senior citizen. Other IDs have more pictures.
   const seniorIDSets = idSets.filter(({ pictures }) => pictures.length === 1 && pictures.every(isFrontOfID));
   const summary = formatDiscountSummary({
     sc: seniorIDSets.length,

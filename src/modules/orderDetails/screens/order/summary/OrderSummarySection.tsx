@@ -20,10 +20,10 @@ import { Box, CollapsibleBox } from './Box';
 import { DiscountIDComponent } from './DiscountIDComponent';
 import { calculateAmounts, createGroupedLines } from './lines';
 
-/** Until the pharmacist has priced the order, 0 means that the amount is unknown. */
-function getZeroText({ isEstimate, isPriced }: { isEstimate: boolean; isPriced: boolean }): string {
+/** Until the pharmacist has sent the bill, 0 means that the amount is unknown. */
+function getZeroText({ isEstimate, isBilled }: { isEstimate: boolean; isBilled: boolean }): string {
   if (isEstimate) return 'TBD';
-  return formatPrice(isPriced ? 0 : undefined);
+  return formatPrice(isBilled ? 0 : undefined);
 }
 
 function formatAmount(amount: number, zeroText: string): string {
@@ -34,16 +34,16 @@ function formatAmount(amount: number, zeroText: string): string {
 
 export function OrderSummarySection({ order }: { order: OrderRecord }) {
   const [isBoxOpen, setIsBoxOpen] = useState(false);
-  // In version 2, `prescriptions` and `ids` replace `files`.
-  const orderWithUsedFiles = order.version === 2 ? { ...order, files: [] } : order;
-  const orderFiles = separatePrescriptionsAndAttachments(orderWithUsedFiles);
+  // Orders of version 2 have `prescriptions` and `ids`, so ignore their old field `files`.
+  const hasOutdatedFiles = order.version === 2;
+  const orderFiles = separatePrescriptionsAndAttachments(hasOutdatedFiles ? { ...order, files: [] } : order);
   const prescriptions = orderFiles.prescriptions.map((file) =>
     typeof file === 'string' ? { uploadid: file, token: order.token } : file,
   );
   const products = order.orderData ?? [];
   const amounts = calculateAmounts(order, prescriptions);
   const isEstimate = isAwaitingBill(order);
-  const zeroText = getZeroText({ isEstimate, isPriced: amounts.isPriced });
+  const zeroText = getZeroText({ isEstimate, isBilled: amounts.isBilled });
   const totalLabel = isEstimate ? 'Estimated Total Amount' : 'Total Amount';
 
   return (

@@ -38,7 +38,7 @@ it.each([
   ],
   [
     { amount: 0, subtotal: 0, deliveryfee: 0, vatdiscount: 0, orderData: [{ ...orderedItem, matchType: 'replaced' }] },
-    { isPriced: false, subtotal: 6, total: 6 },
+    { isBilled: false, subtotal: 6, total: 6 },
   ],
   [
     { amount: 50, vatdiscount: 0, subtotal: 0, orderData: [{ name: 'Paracetamol', remarks: '10 tablets' }] },

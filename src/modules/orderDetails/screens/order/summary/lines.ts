@@ -21,9 +21,9 @@ function createProductLine(item: OrderedItem): SummaryLine {
   const productName = namesCombinerArgs(brandname, genericname, formname, dosage);
   if (productName) return { quantity, name: productName, price, isCrossedOut: false };
   const nameAndRemarks = [name, remarks].filter(Boolean).join(' - ');
-  const typedItemLine = { quantity, name: nameAndRemarks, price, isCrossedOut: false };
-  // Only items from the order form have remarks, which already contain the quantity.
-  return remarks ? { ...typedItemLine, quantity: undefined } : typedItemLine;
+  // In the order form, the patient types the quantity into the remarks.
+  const shownQuantity = remarks ? undefined : quantity;
+  return { quantity: shownQuantity, name: nameAndRemarks, price, isCrossedOut: false };
 }
 
 const createUnavailableLine = (item: OrderedItem): SummaryLine => ({
@@ -46,9 +46,10 @@ export function createItemLines(item: OrderedItem): SummaryLine[] {
       const orderedLine = createUnavailableLine(item);
       return pharmacistsProduct ? [orderedLine, createProductLine(pharmacistsProduct)] : [orderedLine];
     }
-    case MatchTypes.unavailable:
-      if (isAddedByPharmacist && pharmacistsProduct) return [createUnavailableLine(pharmacistsProduct)];
-      return [createUnavailableLine(item)];
+    case MatchTypes.unavailable: {
+      const unavailableProduct = isAddedByPharmacist ? (pharmacistsProduct ?? item) : item;
+      return [createUnavailableLine(unavailableProduct)];
+    }
     default:
       return [createProductLine(item)];
   }
@@ -90,14 +91,15 @@ export function calculateAmounts(order: OrderRecord, prescriptions: OrderPrescri
   const discount = -Math.abs(salesdiscount + vatdiscount);
   const total = billedTotal || subtotal + serviceFees + discount;
 
+  // If the pharmacist has checked the items and none is available, a subtotal of 0 is correct.
   const hasPharmacistCheckedItems = items.some(({ matchType }) => matchType);
   const isSubtotalUnknown = !subtotal && !hasPharmacistCheckedItems;
   const containsOnlyFees = total <= serviceFees;
   // Don't show a total that would only consist of the service fees.
-  if (isSubtotalUnknown && containsOnlyFees) return { isPriced: false, subtotal, serviceFees, discount, total: 0 };
+  if (isSubtotalUnknown && containsOnlyFees) return { isBilled: false, subtotal, serviceFees, discount, total: 0 };
 
-  const isPriced = !!(billedTotal || billedSubtotal);
-  return { isPriced, subtotal, serviceFees, discount, total };
+  const isBilled = !!(billedTotal || billedSubtotal);
+  return { isBilled, subtotal, serviceFees, discount, total };
 }
 
 function estimateSubtotal(items: OrderedItem[]): number {

@@ -8,7 +8,7 @@ import { Language } from '@/texts/Language';
 
 import { SaxendaInstructions } from './SaxendaInstructions';
 
-export const ProgrammeNotes = ({ order: { coupons, opt_in } }: { order: OrderRecord }) => (
+export const CouponInstructions = ({ order: { coupons, opt_in } }: { order: OrderRecord }) => (
   <>
     {hasSaxenda(coupons) && <SaxendaInstructions opt_in={opt_in} />}
     {hasTryIt(coupons) && (

@@ -25,7 +25,7 @@ const pollingPeriodMs = 15_000;
  * An on-demand booking stays "accepted" even after the doctor's call. So this hook polls the booking's appointment, and
  * opens the appointment's screen when it is over.
  */
-export function useOpenFinishedAppointment(booking: ODBooking): void {
+export function useOpenAppointmentAfterCall(booking: ODBooking): void {
   const { bookingdate = '', session } = booking;
   const token = session?.[0]?.token ?? '';
   const patientRecord = useValidRecord(token);
@@ -69,7 +69,7 @@ async function fetchAppointment(
   if (requestId) return getAppointmentInfo(PatientTypes.EXISTING, requestId, patientRecord);
 
   const { now: todaysAppointment } = await getTokenAppointments(patientRecord, ['future']);
-  // An appointment that was requested before the booking is a different one.
-  const isEarlierAppointment = toInstant(todaysAppointment?.requestdate || '').isBefore(toInstant(bookingDate));
-  return isEarlierAppointment ? undefined : todaysAppointment;
+  const appointmentRequestDate = toInstant(todaysAppointment?.requestdate || '');
+  const belongsToEarlierBooking = appointmentRequestDate.isBefore(toInstant(bookingDate));
+  return belongsToEarlierBooking ? undefined : todaysAppointment;
 }
