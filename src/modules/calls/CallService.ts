@@ -23,22 +23,21 @@ const pollTimeoutMs = 60_000;
  * the store. This finds the calls that the socket has missed, for example while the app was closed.
  */
 export async function fetchAndRingCalls(): Promise<void> {
-  // After a rejection without a reason, the callers retry.
+  // Reject without a reason, so that callers such as `pollForCall` retry until the patient has signed in.
   if (!GetAccessToken()) return Promise.reject();
-  // A call that is new when the request starts can be missing from the response, although it hasn't ended.
-  const callsBeforeRequest = store.getState().Call.calls;
-  const expectedCalls = callsBeforeRequest.filter(({ rangAt = 0 }) => getTimestamp() - rangAt >= maxNewCallAgeMs);
+  // Leave out the newest calls. They can be missing from the response, although they haven't ended.
+  const olderCalls = store.getState().Call.calls.filter(({ rangAt = 0 }) => getTimestamp() - rangAt >= maxNewCallAgeMs);
   const activeSessions = await getActiveSessions();
-  // Another request may have updated the stored sessions during this request, so read them only now.
-  const replacedSessions = store.getState().Call.activeSessionsList;
+  // Read this list after the request, because another request can replace it in the meantime.
+  const previousSessions = store.getState().Call.activeSessionsList;
   store.dispatch(Call.updateActiveSessionsList(activeSessions));
-  removeEndedCalls([...replacedSessions, ...expectedCalls], activeSessions);
+  removeEndedCalls([...previousSessions, ...olderCalls], activeSessions);
   await Promise.all(activeSessions.map(ringAfterRecordIsFound));
 }
 
-function removeEndedCalls(expectedCalls: CallRecord[], activeSessions: CallRecord[]): void {
+function removeEndedCalls(previousCalls: CallRecord[], activeSessions: CallRecord[]): void {
   const activeIDs = activeSessions.map(({ channelid }) => channelid);
-  const endedCalls = expectedCalls.filter(({ channelid }) => !activeIDs.includes(channelid));
+  const endedCalls = previousCalls.filter(({ channelid }) => !activeIDs.includes(channelid));
   for (const { token = '', channelid } of endedCalls) {
     // If the patient is in the call, the call's screen handles the end.
     if (!isJoiningOrInCall(findStoredCall(token))) store.dispatch(Call.resetCall(token, channelid));
@@ -53,7 +52,7 @@ async function ringAfterRecordIsFound(session: CallRecord): Promise<void> {
   if (!isStillActive) return;
   const wasAnswered = Boolean(session.call_confirm);
   if (wasAnswered) stopRingingAfterAnswer(session);
-  // The doctor can ring again after the answer.
+  // An answered call doesn't ring, unless the doctor has rung again since the answer.
   await ringIfAllowed(session);
 }
 
@@ -65,7 +64,7 @@ export async function getAllActiveSessions(): Promise<void> {
 /** Call this when something other than the socket announces a call, such as a notification. */
 export const pollForCall = () => retryWithTimeout(fetchAndRingCalls, pollTimeoutMs);
 
-/** If the call is active but can't ring again, returns the route to Home, where the patient can join the call. */
+/** Makes the linked call ring. If it can't ring again, returns the route to Home, where the patient can join it. */
 export async function openCallFromLink({ token }: { token?: string }): Promise<QueuedRoute | undefined> {
   if (!GetAccessToken()) return;
   await fetchAndRingCalls();
@@ -76,7 +75,7 @@ export async function openCallFromLink({ token }: { token?: string }): Promise<Q
     return;
   }
   const isRingingOrJoined = hasPendingOrActiveCall(calls);
-  // Don't open Home in front of the call's screen.
+  // Return no route, because Home would cover the screen of the call.
   if (isRingingOrJoined) return;
   return { name: tabsFlowName, params: { screen: TabScreenNames.Home } };
 }

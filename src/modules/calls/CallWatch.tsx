@@ -24,8 +24,8 @@ import { useRTCSelector } from './videoCall/contexts';
 /** The event that the socket sends when the app has subscribed to a patient record. */
 const subscriptionSchema = objectOf({ token: id });
 
-/** Combines several refreshes into one. */
-const refreshDelayMs = 200;
+/** The debounce delay before the active calls are fetched. */
+const fetchDelayMs = 200;
 const pollIntervalMs = 15_000;
 /** With a larger difference between the clocks of phone and server, a new call can seem too old to ring. */
 const maxClockDifferenceMs = 60_000;
@@ -45,31 +45,31 @@ export function CallWatch({ children }: { children: ReactNode }) {
   const sessionsQuery = useQuery(fetchAndRingCalls, [], { enabled: false });
   const { refreshSilently, failure } = sessionsQuery;
   const timer = useTimer();
-  const refreshSoon = useEffectEvent(() => {
-    timer.start(refreshDelayMs, () => {
+  const fetchCallsSoon = useEffectEvent(() => {
+    timer.start(fetchDelayMs, () => {
       if (canRefresh) void refreshSilently();
     });
   });
-  // Before each of these changes, the app may have missed or ignored a call.
-  useEffect(() => refreshSoon(), [canRefresh, calls, hasNoVideoCall, isClockWrong]);
+  // When one of these values changes, look for calls that the app has missed or ignored until now.
+  useEffect(() => fetchCallsSoon(), [canRefresh, calls, hasNoVideoCall, isClockWrong]);
   useOnForeground(rejectMissedCalls);
 
   useSocketEvent('requeststart', callEventSchema, (call) => {
     if (call.start_date) void ringIfAllowed(call, { isFromSocketEvent: true });
-    refreshSoon();
+    fetchCallsSoon();
   });
   useSocketEvent('confirmsession', confirmationSchema, stopRingingAfterAnswer);
   useSocketEvent('endsession', callEventSchema, ({ token, channelid }) => {
     invalidateActiveSessions();
     if (token) store.dispatch(Call.resetCall(token, channelid));
-    refreshSoon();
+    fetchCallsSoon();
   });
-  // Fetch the calls that began before the subscription. The socket doesn't announce them.
-  useSocketEvent('status', subscriptionSchema, () => refreshSoon());
+  // The socket doesn't announce calls that began before it subscribed to the patient record, so fetch them.
+  useSocketEvent('status', subscriptionSchema, () => fetchCallsSoon());
 
   // Without the socket, calls must be polled. After a failed request, `useQuery` already retries.
   const shouldRepeat = canRefresh && isSocketDisconnected && failure === undefined;
-  useRetry(shouldRepeat, () => refreshSoon());
+  useRetry(shouldRepeat, () => fetchCallsSoon());
 
   const isWaitingForDoctor = useIsWaitingForDoctor();
   usePolling(sessionsQuery, pollIntervalMs, isWaitingForDoctor && canRefresh && hasNoVideoCall);
@@ -77,8 +77,8 @@ export function CallWatch({ children }: { children: ReactNode }) {
 }
 
 /**
- * Whether a doctor can accept a request today, and then call immediately. The socket can't announce that call yet,
- * because its patient record is new.
+ * Whether a doctor can accept the patient's request today, and then call immediately. The app has to poll for this
+ * call, because the socket hasn't subscribed to the new patient record yet.
  */
 function useIsWaitingForDoctor(): boolean {
   const today = usePhilippineDay();

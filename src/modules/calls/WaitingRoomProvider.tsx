@@ -19,7 +19,7 @@ const WaitingRoomContext = createContext({
 /** @unused */
 export const useWaitingRoom = () => useContext(WaitingRoomContext);
 
-/** Tells the clinic while the patient is waiting for an online consultation. No screen uses this yet. */
+/** Tells the clinic that the patient is waiting for an online consultation. No screen uses this yet. */
 export function WaitingRoomProvider({ children }: { children: ReactNode }) {
   const { socket } = useSocket();
   const [appointment, setAppointment] = useState<QueuedAppointment>();
@@ -39,7 +39,7 @@ export function WaitingRoomProvider({ children }: { children: ReactNode }) {
       addAppointment({ token, pqeid: queueEntryId }: Partial<QueuedAppointment> = {}) {
         if (!token || !queueEntryId) return;
         setAppointment((previousAppointment) => {
-          // Keep the same object, because a new object would run the effect again.
+          // Keep the same object, because the effect with `sendPresence` runs again for a new object.
           const isSameAppointment = previousAppointment?.token === token && previousAppointment.pqeid === queueEntryId;
           return isSameAppointment ? previousAppointment : { token, pqeid: queueEntryId };
         });
@@ -68,7 +68,7 @@ function sendPresence(socket: LiveSocket, appointment: QueuedAppointment): () =>
     });
   };
   const enterWaitingRoom = () => {
-    // A change between "active" and "inactive" would otherwise start a second timer.
+    // This function can run twice in a row, so stop the previous timer.
     clearInterval(presenceTimer);
     sendEvent('waitcall_enter');
     presenceTimer = setInterval(() => sendEvent('waitcall_enter'), presenceIntervalMs);

@@ -12,5 +12,5 @@ export const DirectionSources = {
   CallRingScreen: 'CallRingScreen',
 } as const;
 
-/** If one of these places opens a call, the route params contain the whole session. */
+/** If one of these places opens the screen of a call, the route params are the whole session, with its `end_date`. */
 export const SourceFromParams: unknown[] = [DirectionSources.ActiveSessionBanner, DirectionSources.CallRingScreen];

@@ -30,39 +30,44 @@ const getStoredCalls = () => store.getState().Call.calls;
 /** The store only keeps the latest call of each patient record. */
 export const findStoredCall = (token?: string) => getStoredCalls().find((call) => call.token === token);
 
+/** Returns `undefined` if the latest call of the patient record belongs to another session. */
+export function findStoredCallOfSession({ token, channelid }: CallRecord): CallRecord | undefined {
+  const latestCall = findStoredCall(token);
+  return latestCall?.channelid === channelid ? latestCall : undefined;
+}
+
 type RingOptions = {
-  /** A call from a socket event rings even if the phone's clock is wrong. */
+  /** The call has just started. Don't check its age, because the phone's clock can be wrong. */
   isFromSocketEvent?: boolean;
 };
 
-/** Don't `await` anything before the store is updated, or a call could ring twice or after its end. */
+/** Don't `await` anything before `addCallToList`, or a call could ring twice or after its end. */
 export async function ringIfAllowed(call: CallRecord, { isFromSocketEvent = false }: RingOptions = {}): Promise<void> {
   if (!call.channelid || !getValidRecord(call.token)) return;
-  // After the active call, `CallWatch` checks for missed calls.
-  if (!hasNoActiveCall()) return;
+  const isInVideoCall = !hasNoActiveCall();
+  // Don't ring now. After the video call, `CallWatch` looks for calls that haven't rung.
+  if (isInVideoCall) return;
   if (!canRing(call, isFromSocketEvent)) return;
   // Prevent the app from restarting for an update during the call.
   RemoteUpdaterRestartLock.disallow();
   addCallToList({ ...call, rangAt: getTimestamp() }, CALL_CONSTANTS.RINGING);
-  // A call can't wait for the patient's consent.
+  // Other queued screens wait until the patient has given consent for the patient record. A call can't wait.
   const params = { selectedToken: call.token, bypassConsent: true };
   const enqueueScreen = enqueue('SESSIONS');
   await enqueueScreen({ name: ScreenNames.IncomingCall, params });
 }
 
 function canRing(call: CallRecord, isFromSocketEvent: boolean): boolean {
-  const { token, channelid, call_start: ringTime, end_date } = call;
+  const { call_start: ringTime, end_date } = call;
   if (end_date || !ringTime) return false;
-  // The latest call can belong to another session.
-  const latestCall = findStoredCall(token);
-  const storedCall = latestCall?.channelid === channelid ? latestCall : undefined;
+  const storedCall = findStoredCallOfSession(call);
   if (isJoiningOrInCall(storedCall)) return false;
-  const storedRingTime = storedCall?.call_start;
-  const isNewRing = !storedRingTime || isLater(ringTime, storedRingTime);
+  const previousRingTime = storedCall?.call_start;
+  const isNewRing = !previousRingTime || isLater(ringTime, previousRingTime);
   if (isFromSocketEvent) {
-    // When the doctor calls back, the event can contain the old `call_start`. Ring anyway.
-    const hasPatientLeft = StaleStatus.includes(storedCall?._STATUS);
-    return isNewRing || hasPatientLeft;
+    // If the doctor calls back after the patient has left the call, the event can contain the previous ring time.
+    const isCallBack = StaleStatus.includes(storedCall?._STATUS);
+    return isNewRing || isCallBack;
   }
   // The list of active sessions also contains answered and old calls.
   return isNewRing && isUnanswered(call) && isRecent(ringTime);
@@ -103,9 +108,9 @@ export function acceptCall(call: CallRecord): void {
 /** Stops the ringing on this phone, without telling the doctor. */
 export function rejectCall(call: CallRecord): void {
   addCallToList(call, CALL_CONSTANTS.REJECTED);
-  // Don't open the screen for incoming calls if it is still queued.
-  const isAnyCallRinging = getRingingCalls(getStoredCalls()).length > 0;
-  if (!isAnyCallRinging) cleanQueue('SESSIONS');
+  const isOtherCallRinging = getRingingCalls(getStoredCalls()).length > 0;
+  // The screen for incoming calls can still be in the navigation queue. Without a ringing call, it must not open.
+  if (!isOtherCallRinging) cleanQueue('SESSIONS');
 }
 
 export const getRingingCalls = (calls: CallRecord[]): CallRecord[] =>
@@ -115,20 +120,21 @@ export const getRingingCalls = (calls: CallRecord[]): CallRecord[] =>
 export function stopRingingAfterAnswer({ channelid, call_confirm: answerTime }: CallRecord): void {
   for (const ringingCall of getRingingCalls(getStoredCalls())) {
     const isSameSession = ringingCall.channelid === channelid;
-    if (isSameSession && !hasRungSinceAnswer(ringingCall, answerTime)) rejectCall(ringingCall);
+    if (isSameSession && isCurrentRingAnswered(ringingCall, answerTime)) rejectCall(ringingCall);
   }
 }
 
-function hasRungSinceAnswer(ringingCall: CallRecord, answerTime?: string): boolean {
-  // A socket event has no answer time. The patient has answered just now.
-  if (!answerTime) return false;
-  // An answer time in the stored call is from before this ring.
-  const { call_start: lastRingTime, call_confirm: earlierAnswerTime } = ringingCall;
-  const isEarlierAnswer = !!earlierAnswerTime && !isLater(answerTime, earlierAnswerTime);
-  return isEarlierAnswer || isLater(lastRingTime, answerTime);
+/** The doctor can ring several times in a session, so the patient may have answered an earlier ring. */
+function isCurrentRingAnswered(ringingCall: CallRecord, answerTime?: string): boolean {
+  // The socket event for an answer contains no time, because the patient has answered just now.
+  if (!answerTime) return true;
+  const { call_start: ringTime, call_confirm: previousAnswerTime } = ringingCall;
+  const isNewAnswer = !previousAnswerTime || isLater(answerTime, previousAnswerTime);
+  const hasRungSinceAnswer = isLater(ringTime, answerTime);
+  return isNewAnswer && !hasRungSinceAnswer;
 }
 
-/** In the background, the phone can miss the event that ends a call. */
+/** Stops calls that have been ringing for too long. In the background, the app can miss the end of a call. */
 export function rejectMissedCalls(): void {
   const earliestRingTime = getTimestamp() - maxRingDelayMinutes * 60_000;
   for (const call of getRingingCalls(getStoredCalls())) {

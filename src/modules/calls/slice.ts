@@ -54,7 +54,7 @@ export const Call = {
 };
 
 export const callReducer = createReducer<CallState, ActionsOf<typeof Call> | Restore>(initialState, {
-  // Restore declined calls, so that they don't ring again.
+  // Of the saved calls, keep the declined ones, so that they don't ring again.
   'store/RESTORE': (state, { saved }) => {
     const restoredState = { ...state, ...(saved.Call as CallState | undefined) };
     const declinedCalls = restoredState.calls.filter(({ _STATUS }) => _STATUS === CALL_CONSTANTS.REJECTED);

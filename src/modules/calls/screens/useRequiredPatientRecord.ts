@@ -22,17 +22,17 @@ function closeFromScreen(screenKey: string, state: NavigationState) {
 
 /** If the patient record or the `channelid` is missing, closes the screen of the call. */
 export function useRequiredPatientRecord(token: string, { hasChannelId = true, isTestCall = false }: Options) {
-  const validRecord = useValidRecord(token);
-  const patientRecord = hasChannelId ? validRecord : undefined;
+  const patientRecord = useValidRecord(token);
   const navigation = useNavigation();
   const { key: screenKey } = useRoute();
-  const mustCloseScreen = !patientRecord && !isTestCall;
+  const canJoinCall = Boolean(patientRecord) && hasChannelId;
+  const mustCloseScreen = !canJoinCall && !isTestCall;
   useEffect(() => {
-    // A sign-out removes the records too, but the app already closes this screen after a sign-out.
-    const isSignedIn = !!GetAccessToken();
-    if (!mustCloseScreen || !isSignedIn) return;
+    // After a sign-out, a missing record isn't an error, and the app already closes this screen.
+    const isSignedOut = !GetAccessToken();
+    if (!mustCloseScreen || isSignedOut) return;
     logCrash('CONFERENCE', 'NO TOKEN__useCallRecord')();
     navigation.dispatch((state) => closeFromScreen(screenKey, state));
   }, [mustCloseScreen, navigation, screenKey]);
-  return patientRecord;
+  return mustCloseScreen ? undefined : patientRecord;
 }

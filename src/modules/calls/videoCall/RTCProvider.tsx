@@ -21,8 +21,8 @@ export function RTCProvider({ children }: { children: ReactNode }) {
 }
 
 /**
- * A service's provider stays mounted after the call. Zoom can join a call that the patient has already ended, and then
- * has to leave it.
+ * Renders the React provider of each video service that the app has used. The providers stay mounted after a call,
+ * because Zoom's provider has to leave a call that Zoom joins after the patient has ended it.
  */
 function VideoConnections() {
   const room = useRTCSelector((state) => state.room);
@@ -42,7 +42,7 @@ function ServiceConnection({ room }: { room: Room }) {
   const { Adapter } = loadVideoService(room.serviceName);
 
   useEffect(() => {
-    // Wait for the effects of the service's `Provider`. React runs them after this effect.
+    // Connect later, because the parent `Provider` initializes the video service in an effect that runs after this one.
     const timer = setTimeout(() => {
       if (videoCall.value.connectionState === 'CONNECTING') videoCall.adapter?.connect(room);
     });

@@ -6,7 +6,7 @@ import { setKeepScreenOn } from '@/platform/call/keepAwake';
 
 import { doctorID, patientID } from '../constants';
 import type { UserEvent } from '../events';
-import { audioOutputs, fixParticipantsList, initialState, type Media, type Room, type RTCState } from './state';
+import { audioOutputs, fixParticipantsList, initialState, type MediaState, type Room, type RTCState } from './state';
 
 export type VideoServiceAdapter = {
   connect(room: Room): void;
@@ -30,14 +30,14 @@ type ConnectOptions = { room: Room; participantInfo: RTCState['participantInfo']
 const disconnectIntervalMs = 500;
 const maxDisconnectAttempts = 3;
 
-/** After the camera or the microphone has changed, its button stays disabled for this long. */
+/** After the camera or the microphone was turned on or off, its button stays disabled for this long. */
 const toggleDelayMs = 700;
-/** If the video service doesn't respond for this long, the button is enabled again. */
+/** How long the button waits for the video service to turn the camera or the microphone on or off. */
 const toggleTimeoutMs = 4000;
 
 const bestNetworkQuality = 5;
 
-/** The app has only one instance, because only one video call is possible at a time. */
+/** Controls the video call through its video service. The app uses the same `VideoCall` for all calls. */
 export class VideoCall extends ObservableValue<RTCState> {
   /** `null` while the state has no `room`. */
   adapter: VideoServiceAdapter | null = null;
@@ -86,13 +86,16 @@ export class VideoCall extends ObservableValue<RTCState> {
     this.attemptDisconnect();
   }
 
-  /** The number of attempts is limited, because not every video service reports the end of a call. */
+  /**
+   * Repeats `disconnect` until the video service reports the end of the call. Not every service reports it, so the call
+   * also ends after the last attempt.
+   */
   private attemptDisconnect(previousAttempts = 0) {
     if (!this.adapter || previousAttempts === maxDisconnectAttempts) {
       this.onRoomDidDisconnect();
       return;
     }
-    // Start the timer first: if the service reports the end immediately, `reset` stops the timer.
+    // Start the timer before `disconnect`, which can end the call immediately. `reset` then stops the timer.
     this.disconnectTimer = setTimeout(() => this.attemptDisconnect(previousAttempts + 1), disconnectIntervalMs);
     this.adapter.disconnect();
   }
@@ -206,7 +209,7 @@ export class VideoCall extends ObservableValue<RTCState> {
     this.update({ media });
   }
 
-  updateMedia(userId: string, changes: Media) {
+  updateMedia(userId: string, changes: MediaState) {
     const { media } = this.value;
     this.setMedia({ ...media, [userId]: { ...media[userId], ...changes } });
   }

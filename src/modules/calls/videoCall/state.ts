@@ -14,7 +14,7 @@ type ParticipantInfo = {
 };
 
 /** What the video service reports about the video and audio of a participant. */
-export type Media = {
+export type MediaState = {
   hasVideo?: boolean;
   hasAudio?: boolean;
   isSpeaking?: boolean;
@@ -46,7 +46,7 @@ export type RTCState = {
   /** User ids: first the doctor, then the patient, then all others. */
   participantsOrder: string[];
   participantInfo: Record<string, ParticipantInfo>;
-  media: Record<string, Media>;
+  media: Record<string, MediaState>;
   /** From 0 for no connection to 5 for the best quality. */
   networkQuality: Record<string, number>;
 };
@@ -77,7 +77,7 @@ export const initialState: RTCState = {
   networkQuality: {},
 };
 
-/** The doctor and the patient always come first, even if they were missing. */
+/** Puts the doctor and the patient first, and adds them if they are missing. */
 export const fixParticipantsList = (userIds: string[]): string[] => [...new Set([doctorID, patientID, ...userIds])];
 
 /** Whether the call has participants other than the doctor and the patient. */

@@ -6,7 +6,7 @@ import { TwilioVideo, TwilioVideoLocalView, TwilioVideoParticipantView } from '@
 import type { RoomHandle, StatsReport, TrackEvent } from '@/platform/call/twilio.types';
 
 import { patientID } from '../constants';
-import type { Media } from '../videoCall/state';
+import type { MediaState } from '../videoCall/state';
 import type { VideoServiceAdapter } from '../videoCall/VideoCall';
 import type { AdapterProps, VideoProps, VideoService } from './videoServices';
 
@@ -19,7 +19,7 @@ function Adapter({ videoCall, ref }: AdapterProps) {
   const statsTimer = useTimer();
 
   useImperativeHandle(ref, (): VideoServiceAdapter => {
-    const updatePatientMedia = (changes: Media) => videoCall.updateMedia(patientID, changes);
+    const updatePatientMedia = (changes: MediaState) => videoCall.updateMedia(patientID, changes);
     return {
       connect({ channelid, accessToken }) {
         roomRef.current?.connect({ roomName: channelid, accessToken, enableNetworkQualityReporting: true });
@@ -78,7 +78,7 @@ function Adapter({ videoCall, ref }: AdapterProps) {
     videoCall.updateMedia(participant.identity, { hasVideo: false });
   const handleAudioEnd = ({ participant }: TrackEvent) =>
     videoCall.updateMedia(participant.identity, { hasAudio: false, audioTrackSid: undefined });
-  /** Participants can join with camera or microphone turned off. */
+  /** A new track can be disabled, because participants can join with camera or microphone turned off. */
   const isTrackEnabled = ({ track }: TrackEvent) => track.enabled !== false;
 
   return (

@@ -6,7 +6,7 @@ import { loadZoom } from '@/platform/call/zoom';
 import { systemName } from '@/platform/device/device';
 
 import { patientID } from '../constants';
-import type { Media } from '../videoCall/state';
+import type { MediaState } from '../videoCall/state';
 import type { VideoCall, VideoServiceAdapter } from '../videoCall/VideoCall';
 import type { AdapterProps, VideoProps, VideoService } from './videoServices';
 
@@ -35,7 +35,8 @@ const Provider = ({ children }: { children?: ReactNode }) => (
 );
 
 /**
- * Zoom can't cancel a join. If the patient ends the call during the join, this component leaves the session afterwards.
+ * Rendered while no call uses Zoom. Zoom can't cancel a join, so it sometimes joins a call that the patient has already
+ * ended. This component then leaves it.
  */
 function LateJoinGuard() {
   const zoom = useZoomClient();
@@ -113,7 +114,7 @@ function createAdapter(zoom: ZoomClient, videoCall: VideoCall): VideoServiceAdap
 }
 
 /** `customUserId` is this app's id of the participant, `userId` is Zoom's id. */
-async function fetchMedia(user: ZoomUser): Promise<[customUserId: string, media: Media]> {
+async function fetchMediaState(user: ZoomUser): Promise<{ customUserId: string; mediaState: MediaState }> {
   // The users in events are plain objects. Only this class has the methods that return the status.
   const { customUserId, userId, userName, audioStatus, videoStatus } = new sdk.ZoomVideoSdkUser(user);
   const [isSpeaking, hasVideo, isMuted] = await Promise.all([
@@ -121,10 +122,10 @@ async function fetchMedia(user: ZoomUser): Promise<[customUserId: string, media:
     videoStatus.isOn(),
     audioStatus.isMuted(),
   ]);
-  return [customUserId, { userId, userName, isSpeaking, hasVideo, hasAudio: !isMuted }];
+  return { customUserId, mediaState: { userId, userName, isSpeaking, hasVideo, hasAudio: !isMuted } };
 }
 
-/** Returns a function that stops the updates and leaves the session. */
+/** Updates `videoCall` when Zoom sends an event. Returns a function that stops this and leaves Zoom's session. */
 function handleZoomEvents(zoom: ZoomClient, videoCall: VideoCall): () => void {
   const timers = new Map<string, ReturnType<typeof setTimeout>>();
   let isActive = true;
@@ -136,22 +137,21 @@ function handleZoomEvents(zoom: ZoomClient, videoCall: VideoCall): () => void {
   const updateAllParticipants = () =>
     ignoreErrors(async () => {
       const users = [await zoom.session.getMySelf(), ...(await zoom.session.getRemoteUsers())];
-      const participants = await Promise.all(users.map(fetchMedia));
+      const participants = await Promise.all(users.map(fetchMediaState));
       if (!isActive) return;
       const previousMedia = videoCall.value.media;
-      const newMedia: Record<string, Media> = {};
-      for (const [customUserId, media] of participants) {
-        newMedia[customUserId] = { ...previousMedia[customUserId], ...media };
+      const newMedia: Record<string, MediaState> = {};
+      for (const { customUserId, mediaState } of participants) {
+        newMedia[customUserId] = { ...previousMedia[customUserId], ...mediaState };
       }
       videoCall.setMedia(newMedia);
-      videoCall.updateParticipants(participants.map(([customUserId]) => customUserId));
+      videoCall.updateParticipants(participants.map(({ customUserId }) => customUserId));
     });
 
   const updateChangedUser = async (user: ZoomUser) => {
-    const participant = await ignoreErrors(() => fetchMedia(user));
+    const participant = await ignoreErrors(() => fetchMediaState(user));
     if (!participant || !isActive) return;
-    const [customUserId, media] = participant;
-    videoCall.updateMedia(customUserId, media);
+    videoCall.updateMedia(participant.customUserId, participant.mediaState);
   };
 
   // The debounce loses no change, because each update fetches the status of both video and audio.
@@ -181,8 +181,9 @@ function handleZoomEvents(zoom: ZoomClient, videoCall: VideoCall): () => void {
       const shareStatus = shareAction?.shareStatus;
       const isSharing = shareStatus === sdk.ShareStatus.Start || shareStatus === sdk.ShareStatus.Resume;
       for (const userId of Object.keys(videoCall.value.media)) {
-        // When the sharing ends, reset all participants.
-        if (!isSharing || userId === user.customUserId) videoCall.updateMedia(userId, { sharing: isSharing });
+        // When a participant stops sharing a screen, `sharing` becomes false for all participants.
+        const hasChanged = userId === user.customUserId || !isSharing;
+        if (hasChanged) videoCall.updateMedia(userId, { sharing: isSharing });
       }
     },
     onUserVideoNetworkStatusChanged({ user, status }: { user: ZoomUser; status: string }) {
@@ -208,21 +209,21 @@ const quarterTurns: Record<number, number> = { [-90]: 1, 180: 2, 90: 3 };
 /** The rotation of the video in degrees when an iPhone is upside down, by the phone's previous rotation. */
 const upsideDownRotations: Record<number, number> = { 0: 180, 90: -90, [-90]: 90, 180: 90 };
 
-/** Zoom needs quarter turns on Android, degrees on iPhones. */
-function getVideoRotation(degrees: number, previousDegrees: number): number {
-  if (systemName !== 'ios') return quarterTurns[degrees] ?? 0;
-  const isUpsideDown = degrees === 180;
-  return isUpsideDown ? (upsideDownRotations[previousDegrees] ?? 0) : 0;
+/** Returns the value for Zoom's `rotateMyVideo`: quarter turns on Android, degrees on iPhones. */
+function getVideoRotation(phoneDegrees: number, previousPhoneDegrees: number): number {
+  if (systemName !== 'ios') return quarterTurns[phoneDegrees] ?? 0;
+  const isUpsideDown = phoneDegrees === 180;
+  return isUpsideDown ? (upsideDownRotations[previousPhoneDegrees] ?? 0) : 0;
 }
 
 /** Zoom doesn't notice when the phone is turned, so the app has to rotate the patient's video. */
 function rotateVideoWithPhone(zoom: ZoomClient): () => void {
-  let previousDegrees = 0;
+  let previousPhoneDegrees = 0;
   // On Android, React Native sends this event when the phone is turned.
   const subscription = DeviceEventEmitter.addListener('namedOrientationDidChange', (event) => {
-    const { rotationDegrees = 0 } = event as { rotationDegrees?: number };
-    const videoRotation = getVideoRotation(rotationDegrees, previousDegrees);
-    previousDegrees = rotationDegrees;
+    const { rotationDegrees: phoneDegrees = 0 } = event as { rotationDegrees?: number };
+    const videoRotation = getVideoRotation(phoneDegrees, previousPhoneDegrees);
+    previousPhoneDegrees = phoneDegrees;
     void ignoreErrors(() => zoom.videoHelper.rotateMyVideo(videoRotation));
   });
   return () => subscription.remove();

@@ -1,7 +1,7 @@
 import type { ComponentType, ReactNode, Ref } from 'react';
 import type { StyleProp, ViewStyle } from 'react-native';
 
-import type { Media, ServiceName } from '../videoCall/state';
+import type { MediaState, ServiceName } from '../videoCall/state';
 import type { VideoCall, VideoServiceAdapter } from '../videoCall/VideoCall';
 
 export type AdapterProps = { videoCall: VideoCall; ref: Ref<VideoServiceAdapter> };
@@ -9,7 +9,7 @@ export type AdapterProps = { videoCall: VideoCall; ref: Ref<VideoServiceAdapter>
 export type VideoProps = {
   /** The participant's user id. */
   identity: string;
-  media?: Media;
+  media?: MediaState;
   /**
    * "thumbnail" is the small video of the patient, "grid" one of several equal videos, and "single" the only large
    * video.

@@ -39,6 +39,7 @@ export function useConferenceChat(params: RouteParams['Flow__Calls/ConferenceCha
   });
 
   return {
+    // Both cases include the delay, because the fetch starts after it.
     ready: mustFetchMessages ? hasTriedToFetch : hasDelayElapsed,
     headerProfile: isTestCall ? { name: 'Test Call' } : profiles.doctor,
     chat: { token: recordToken, profiles, chatItems, chatProps: isTestCall ? undefined : chatProps },
@@ -46,7 +47,7 @@ export function useConferenceChat(params: RouteParams['Flow__Calls/ConferenceCha
   };
 }
 
-/** The keys are "doctor", "patient", and the user ids of the call's participants. */
+/** Returns the profiles of the chat's senders, by "doctor", "patient" or the user id of a participant of the call. */
 function useChatProfiles({ doctor, patient }: ReturnType<typeof useDoctorAndPatient>) {
   const participantInfo = useRTCSelector((state) =>
     state.connectionState === 'CONNECTED' ? state.participantInfo : null,

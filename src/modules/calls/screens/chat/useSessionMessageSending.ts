@@ -14,7 +14,7 @@ import { useSocket } from '@/modules/realtime/SocketContext';
 
 import { patientID } from '../../constants';
 
-/** If a sent message doesn't come back from the back end within this time, it counts as not sent. */
+/** A message counts as not sent if the back end hasn't confirmed it within this time. */
 const deliveryTimeoutMs = 20_000;
 
 const testAttachmentText =
@@ -96,7 +96,7 @@ export function useSessionMessageSending({ patientRecord, recordToken, sessionId
   });
 }
 
-/** Waits until the back end returns the message. */
+/** Waits until the store contains the copy of the message that the back end sends as a confirmation. */
 function waitForDelivery(message: ChatItem, chatKey: string): Promise<void> {
   return new Promise((resolve, reject) => {
     const stopWatchingStore = store.subscribe(() => {

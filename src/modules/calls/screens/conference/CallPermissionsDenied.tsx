@@ -14,7 +14,7 @@ import { Language } from '@/texts/Language';
 
 import { addCallToList } from '../../ringing';
 
-/** A test call has no `token`. */
+/** Shown instead of a call without access to camera and microphone. In a test call, `token` is missing. */
 export function CallPermissionsDenied({ token }: { token?: string }) {
   const { doctor } = useDoctorAndPatient(token);
   const answeredCall = useAppSelector(({ Call }) =>

@@ -13,7 +13,7 @@ import { findStoredCall } from '../../ringing';
 import { ScreenNames } from '../../routeNames';
 import { Call } from '../../slice';
 import { useRTCActions } from '../../videoCall/contexts';
-import { usePreventAppRestart } from '../usePreventAppRestart';
+import { usePreventRestartForUpdate } from '../usePreventRestartForUpdate';
 import { useRequiredPatientRecord } from '../useRequiredPatientRecord';
 import { CallPermissionsDenied } from './CallPermissionsDenied';
 import { ConferenceRoomActions } from './ConferenceRoomActions';
@@ -25,7 +25,7 @@ import { WalkthroughConductor } from './walkthrough/WalkthroughConductor';
 type Params = RouteParams[typeof ScreenNames.Conference];
 
 export function ConferenceScreen({ route: { params } }: ScreenProps<'Flow__Calls/Conference'>) {
-  usePreventAppRestart();
+  usePreventRestartForUpdate();
   const sessionKey = `${params.token} ${params.channelid}`;
   const [initialSessionKey] = useState(sessionKey);
   // If the patient answers another call, this screen stays open and gets the params of that call.
@@ -45,15 +45,15 @@ export function ConferenceScreen({ route: { params } }: ScreenProps<'Flow__Calls
 
 /** Shows the call of an active session, or the chat of a session that has ended. */
 function Session({ params, hasPreviousSession }: { params: Params; hasPreviousSession: boolean }) {
-  const { token = '', directionSource, end_date } = params;
+  const { token = '', directionSource } = params;
   // Read the stored call only once, because the doctor's next call can replace it while this screen is open.
   const [channelid = ''] = useState(() => params.channelid || findStoredCall(token)?.channelid);
   const patientRecord = useRequiredPatientRecord(token, { hasChannelId: Boolean(channelid) });
   // `useRequiredPatientRecord` closes this screen if it returns no record.
   if (!patientRecord) return null;
 
-  const isWholeSessionInParams = SourceFromParams.includes(directionSource);
-  const hasEnded = isWholeSessionInParams && Boolean(end_date);
+  const sessionFromParams = SourceFromParams.includes(directionSource) ? params : undefined;
+  const hasEnded = Boolean(sessionFromParams?.end_date);
   if (hasEnded) return <ChatRedirect token={token} channelid={channelid} directionSource={directionSource} />;
   return <Consultation patientRecord={patientRecord} channelid={channelid} hasPreviousSession={hasPreviousSession} />;
 }
@@ -61,12 +61,12 @@ function Session({ params, hasPreviousSession }: { params: Params; hasPreviousSe
 type ChatRedirectProps = { token: string; channelid: string; directionSource: Params['directionSource'] };
 
 function ChatRedirect({ token, channelid, directionSource }: ChatRedirectProps) {
-  const callScreen = useScreenActions();
+  const screenActions = useScreenActions();
   useEffect(() => {
     // The header of the chat shows the session from the store.
     store.dispatch(Call.updateSessionData({ ...findStoredCall(token), token, channelid }));
-    callScreen.replace('Flow__Chat/SessionReadOnlyChat', { token, channelid, directionSource });
-  }, [callScreen, token, channelid, directionSource]);
+    screenActions.replace('Flow__Chat/SessionReadOnlyChat', { token, channelid, directionSource });
+  }, [screenActions, token, channelid, directionSource]);
   return null;
 }
 

@@ -28,13 +28,13 @@ import {
   userJoinedMessage,
   userLeftMessage,
 } from '../../events';
-import { addCallToList, findStoredCall, isLater } from '../../ringing';
+import { addCallToList, findStoredCallOfSession, isLater } from '../../ringing';
 import { verifyCall } from '../../service';
 import { Call } from '../../slice';
 import type { RTCCallbacks, VideoCall } from '../../videoCall/VideoCall';
 
 export type CallProgress = {
-  /** MISMATCH: another session is active. NOMATCH: no session is active. FAILED: any other error. */
+  /** MISMATCH: the patient has another active session. NOMATCH: no session is active. FAILED: any other error. */
   verificationState: 'UNVERIFIED' | 'VERIFIED_ACTIVE' | 'MISMATCH' | 'NOMATCH' | 'FAILED';
   /** Whether the back end has accepted the patient's request to join. */
   isRoomSocketJoined?: boolean;
@@ -74,9 +74,9 @@ const retryDelayMs = 1500;
 /** How long the screen stays open after the end of a call. */
 const closeDelaysMs = { withVideo: 3000, whileJoining: 500, beforeJoining: 0, afterVideoDisconnect: 1000 };
 
-/** The `refId` of the requests to join and of their responses. */
+/** The `refId` of the requests to join the call, and of the back end's responses. */
 const joinRequestId = 'patientConnect';
-/** The statuses with which the back end accepts a request to join. */
+/** With one of these statuses, the back end accepts a request to join the call. */
 const acceptedStatuses = [2, -6];
 const sessionEndedStatus = -3;
 const temporaryErrorStatus = -4;
@@ -318,7 +318,7 @@ export class Signalling extends ObservableValue<CallProgress> {
     this.verifySoon();
   };
 
-  /** The back end needs a moment to end the previous call. */
+  /** Verifies the session after a delay, because the back end first has to end the previous call. */
   verifySoon() {
     this.scheduleStep(retryDelayMs, () => this.verify());
   }
@@ -362,22 +362,20 @@ export class Signalling extends ObservableValue<CallProgress> {
     else this.videoCall.reset();
   }
 
-  /** The stored call can belong to another session. */
   private getStoredCall(): CallRecord | undefined {
-    const storedCall = findStoredCall(this.callIds.token);
-    return storedCall?.channelid === this.callIds.channelid ? storedCall : undefined;
+    return findStoredCallOfSession(this.callIds);
   }
 
   private saveCallStatus(status: CallStatus, sessionUpdate?: CallRecord) {
     const storedCall = this.getStoredCall();
-    // A patient who joins from the Home tab has no answer time yet.
-    const call_confirm = storedCall?.call_confirm || getCurrentTime().toISOString();
-    addCallToList({ ...storedCall, ...sessionUpdate, ...this.callIds, call_confirm }, status);
+    // If the patient joins from the Home tab, the call has no answer time yet, so use the current time.
+    const answerTime = storedCall?.call_confirm || getCurrentTime().toISOString();
+    addCallToList({ ...storedCall, ...sessionUpdate, ...this.callIds, call_confirm: answerTime }, status);
   }
 
   /**
-   * If the doctor has rung again during the call, `leave` saves the time of that ring. Otherwise, the phone would ring
-   * after the call.
+   * Finds the session if the doctor has rung again during the call. `leave` saves the time of this ring, so that the
+   * phone doesn't ring for it after the call.
    */
   private findLaterRing(): CallRecord | undefined {
     const savedRingTime = this.getStoredCall()?.call_start;

@@ -26,7 +26,7 @@ export function CallList({ calls, onRejectAll }: { calls: CallRecord[]; onReject
   );
 }
 
-/** The phone icons aren't buttons, because the patient can only decline all calls. */
+/** The phone icons aren't buttons, because the calls in the list can't be answered or declined one by one. */
 function CallCard({ recordToken }: { recordToken?: string }) {
   const { doctorAvatar, patientAvatar } = useCallAvatars(recordToken);
   return (

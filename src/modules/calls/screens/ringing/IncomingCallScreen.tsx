@@ -7,7 +7,7 @@ import { Dialog } from '@/components/modal/Dialog';
 import type { QueuedRouteSource } from '@/core/navigation/queuedRoute';
 import type { ScreenProps } from '@/core/navigation/Route';
 
-import { usePreventAppRestart } from '../usePreventAppRestart';
+import { usePreventRestartForUpdate } from '../usePreventRestartForUpdate';
 import { CallList } from './CallList';
 import { RingingCall } from './RingingCall';
 import { TestCall } from './TestCall';
@@ -15,7 +15,7 @@ import { useCallAvatars } from './useCallAvatars';
 import { useIncomingCalls, useRingingCalls } from './useIncomingCalls';
 
 export function IncomingCallScreen({ route: { params } }: ScreenProps<'Flow__Calls/IncomingCall'>) {
-  usePreventAppRestart();
+  usePreventRestartForUpdate();
   const [isTestCall, setIsTestCall] = useState(Boolean(params?.testMode));
   const hasRealCall = useRingingCalls().length > 0;
   // A real call replaces the test call.
@@ -23,14 +23,14 @@ export function IncomingCallScreen({ route: { params } }: ScreenProps<'Flow__Cal
   return (
     <Dialog style={styles.screen}>
       <SafeAreaView style={styles.content}>
-        {isTestCall ? <TestCall /> : <IncomingCalls navigationSource={params?._SOURCE} />}
+        {isTestCall ? <TestCall /> : <IncomingCalls queueKey={params?._SOURCE} />}
       </SafeAreaView>
     </Dialog>
   );
 }
 
-function IncomingCalls({ navigationSource }: { navigationSource?: QueuedRouteSource | '' }) {
-  const { calls, answer, rejectAll } = useIncomingCalls(navigationSource);
+function IncomingCalls({ queueKey }: { queueKey?: QueuedRouteSource | '' }) {
+  const { calls, answer, rejectAll } = useIncomingCalls(queueKey);
   const [firstCall] = calls;
   if (!firstCall) return <ActivityIndicator showLogo={false} color="white" />;
   if (calls.length > 1) return <CallList calls={calls} onRejectAll={rejectAll} />;

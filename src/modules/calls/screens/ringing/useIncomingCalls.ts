@@ -51,7 +51,7 @@ export function useRingtone({ isRinging, onTimeout, ringStartTime = 0 }: Rington
   useEffect(() => {
     if (!isRinging) return;
     const isNewRing = ringStartTime > previousStartTimeRef.current;
-    // In the background, only a new ring makes a sound.
+    // When the patient leaves the app, this effect runs again, but must not restart the ringtone of the same ring.
     const isAudible = isAppActive || isNewRing;
     if (isAudible) startRingtoneAndVibration();
     previousStartTimeRef.current = ringStartTime;
@@ -67,11 +67,8 @@ export function useRingtone({ isRinging, onTimeout, ringStartTime = 0 }: Rington
   }, [isRinging, ringStartTime, isAppActive]);
 }
 
-/**
- * Closes the screen when no call rings any more. `navigationSource` is the part of the navigation queue that contained
- * the screen.
- */
-export function useIncomingCalls(navigationSource?: QueuedRouteSource | '') {
+/** Returns the calls and button handlers for the incoming-call screen, and closes it when no call rings any more. */
+export function useIncomingCalls(queueKey?: QueuedRouteSource | '') {
   const navigation = useNavigation();
   const { key: screenKey } = useRoute();
   const incomingCallScreen = useScreenActions();
@@ -82,10 +79,10 @@ export function useIncomingCalls(navigationSource?: QueuedRouteSource | '') {
   if (ringingCalls.length === 1 && !hasSound) setHasSound(true);
   const [answeredCall, setAnsweredCall] = useState<CallRecord>();
 
-  // The queue still contains this screen's route, so remove it here.
+  // If the app has opened this screen from the navigation queue, the screen has to remove its route from there.
   useEffect(() => {
-    if (navigationSource) cleanQueue(navigationSource);
-  }, [navigationSource]);
+    if (queueKey) cleanQueue(queueKey);
+  }, [queueKey]);
 
   const hasNoCall = !ringingCalls.length && !answeredCall;
   useEffect(() => {

@@ -90,7 +90,7 @@ function MessageButton() {
 
 type ButtonAppearanceProps = { label: string; icon: ComponentType<SvgProps>; isSelected?: boolean };
 
-/** Ignores presses until the previous change is complete. */
+/** Ignores further presses while `onPress` is running. */
 function DeviceButton({ onPress, ...appearanceProps }: ButtonAppearanceProps & { onPress(): unknown }) {
   const [handlePress] = useAsyncAction(async () => onPress());
   const isEnabled = useRTCSelector(canControlDevices);

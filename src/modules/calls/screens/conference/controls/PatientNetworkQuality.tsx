@@ -20,6 +20,7 @@ const levels = [
   { name: 'Very Good', colors: [green, green, green, green] },
 ];
 
+const offlineLevelIndex = 0;
 const bestLevelIndex = levels.length - 1;
 
 const barHeights = [9, 14, 19, 23];
@@ -31,11 +32,10 @@ export function PatientNetworkQuality() {
   const isOnline = useAppSelector((state) => state.Connection.hasInternet);
   const levelIndex = useRTCSelector(({ testMode, networkQuality }) => {
     // In a test call, no video service measures the quality.
-    if (testMode && isOnline) return bestLevelIndex;
-    return networkQuality[patientID];
+    if (testMode) return isOnline ? bestLevelIndex : offlineLevelIndex;
+    return networkQuality[patientID] ?? offlineLevelIndex;
   });
-  const measuredLevel = levelIndex === undefined ? undefined : levels[levelIndex];
-  const { name, colors } = measuredLevel ?? offlineLevel;
+  const { name, colors } = levels[levelIndex] ?? offlineLevel;
   return (
     <TooltipTarget id="videocall__networkQuality" highlightStyle={styles.highlight}>
       <View role="img" aria-label={`Connection: ${name}`}>

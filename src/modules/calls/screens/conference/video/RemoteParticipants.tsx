@@ -3,19 +3,17 @@ import { StyleSheet, useWindowDimensions, View, type ViewStyle } from 'react-nat
 import { useRTCSelector } from '../../../videoCall/contexts';
 import { ParticipantView } from './ParticipantView';
 
-/** In a wider window, two rows of videos fill the height instead of the width. */
+/** Above this ratio of width to height, the videos of a group call fill the window's height instead of its width. */
 const minWideAspectRatio = 1.6;
 
-/** Shows the doctor, or all participants of a group call in two rows. */
+/** Shows the video of the doctor, or the videos of all participants of a group call. */
 export function RemoteParticipants() {
   const userIds = useRTCSelector((state) => state.participantsOrder);
   const { width, height } = useWindowDimensions();
   const isLandscape = width > height;
-  const hasTwoRows = userIds.length > 2;
-  const firstRowLength = hasTwoRows && isLandscape ? 2 : 1;
-  const firstRow = userIds.slice(0, firstRowLength);
-  const secondRow = userIds.slice(firstRowLength);
-  const shouldFillHeight = isLandscape && (!hasTwoRows || width / height > minWideAspectRatio);
+  const isWide = width / height > minWideAspectRatio;
+  const isGroupCall = userIds.length > 2;
+  const shouldFillHeight = isGroupCall ? isWide : isLandscape;
 
   const renderRow = (rowUserIds: string[], columnCount: number) => {
     const videoStyle: ViewStyle = shouldFillHeight ? { height: '100%' } : { width: `${100 / columnCount}%` };
@@ -28,12 +26,24 @@ export function RemoteParticipants() {
     );
   };
 
-  // In a portrait window, the second row wraps after two videos.
-  const secondRowColumns = isLandscape ? Math.max(3, secondRow.length) : 2;
+  const doctorOnly = userIds.slice(0, 1);
+  if (!isGroupCall) return <View style={styles.rows}>{renderRow(doctorOnly, 1)}</View>;
+  if (isLandscape) {
+    const doctorAndPatient = userIds.slice(0, 2);
+    const otherParticipants = userIds.slice(2);
+    return (
+      <View style={styles.rows}>
+        {renderRow(doctorAndPatient, 2)}
+        {renderRow(otherParticipants, Math.max(3, otherParticipants.length))}
+      </View>
+    );
+  }
+  // This row has two columns, so it wraps if there are more than two videos.
+  const patientAndOthers = userIds.slice(1);
   return (
     <View style={styles.rows}>
-      {renderRow(firstRow, firstRow.length)}
-      {hasTwoRows && renderRow(secondRow, secondRowColumns)}
+      {renderRow(doctorOnly, 1)}
+      {renderRow(patientAndOthers, 2)}
     </View>
   );
 }

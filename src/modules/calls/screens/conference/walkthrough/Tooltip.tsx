@@ -5,7 +5,7 @@ import { Dialog } from '@/components/modal/Dialog';
 import { LiveRegion } from '@/components/text/LiveRegion';
 import { Theme } from '@/components/theme/Theme';
 
-/** The controls that the tips explain. */
+/** The controls of a call that have a tooltip in a test call. */
 export type TargetID = `videocall__${'networkQuality' | 'microphone' | 'audioOutput' | 'camera'}`;
 
 type ViewElement = ComponentRef<typeof View>;
@@ -18,21 +18,21 @@ export const TooltipContext = createContext<{ targets: Targets; activeTarget?: T
 
 type TargetProps = {
   id: TargetID;
-  /** The style of the control while its tip is visible. */
+  /** The style of the control while its tooltip is visible. */
   highlightStyle?: StyleProp<ViewStyle>;
   children: ReactNode;
 };
 
 /**
- * Wraps a control that a tip explains. While the tip is visible, `TooltipBubbleView` renders the control in front of
+ * Wraps a control that has a tooltip. While the tooltip is visible, `TooltipBubbleView` renders the control in front of
  * the dimmed screen, and this component only keeps the space free.
  */
 export function TooltipTarget({ id, highlightStyle, children }: TargetProps) {
-  const tooltip = useContext(TooltipContext);
+  const walkthrough = useContext(TooltipContext);
   const [size, setSize] = useState<{ width: number; height: number }>();
-  if (!tooltip) return children;
-  const { targets, activeTarget } = tooltip;
-  // React calls a new `ref` function in each render, so `targets` gets the latest `children`.
+  if (!walkthrough) return children;
+  const { targets, activeTarget } = walkthrough;
+  // Don't memoize this function. React calls it after each render because it is new, which saves the latest `children`.
   const registerTarget = (element: ViewElement | null) => {
     if (!element) {
       targets.delete(id);
@@ -55,8 +55,8 @@ export function TooltipTarget({ id, highlightStyle, children }: TargetProps) {
   );
 }
 
-/** The distance between a control and its tip. */
-const tipDistance = 24;
+/** The distance between a control and its tooltip. */
+const tooltipDistance = 24;
 
 const measureElement = (element?: ViewElement | null) =>
   new Promise<Frame>((resolve) => {
@@ -66,14 +66,14 @@ const measureElement = (element?: ViewElement | null) =>
 /** The position is relative to the `area` of `TooltipBubbleView`. */
 type HighlightedTarget = Frame & { id: TargetID; content: ReactNode; spaceBelow: number };
 
-/** A tip without a control appears in the middle of the screen. */
+/** Shows a tooltip above or below its control, or in the middle of the screen if no control is active. */
 export function TooltipBubbleView({ children }: { children: ReactNode }) {
-  const tooltip = useContext(TooltipContext);
+  const walkthrough = useContext(TooltipContext);
   const areaRef = useRef<ViewElement>(null);
   const [layoutCount, setLayoutCount] = useState(0);
   const [measuredTarget, setMeasuredTarget] = useState<HighlightedTarget>();
 
-  const { activeTarget, targets } = tooltip ?? {};
+  const { activeTarget, targets } = walkthrough ?? {};
   // Measure again after each layout, because the control moves when the phone is rotated.
   useEffect(() => {
     const target = activeTarget && targets?.get(activeTarget);
@@ -89,7 +89,7 @@ export function TooltipBubbleView({ children }: { children: ReactNode }) {
   }, [activeTarget, targets, layoutCount]);
 
   const highlightedTarget = measuredTarget?.id === activeTarget ? measuredTarget : undefined;
-  const isTipVisible = highlightedTarget || !activeTarget;
+  const isTooltipVisible = highlightedTarget || !activeTarget;
   return (
     <Dialog label="Tips" style={styles.dimmedScreen}>
       <View ref={areaRef} collapsable={false} onLayout={() => setLayoutCount((count) => count + 1)} style={styles.area}>
@@ -98,9 +98,12 @@ export function TooltipBubbleView({ children }: { children: ReactNode }) {
             {highlightedTarget.content}
           </View>
         )}
-        {isTipVisible && (
+        {isTooltipVisible && (
           <LiveRegion
-            style={[styles.tip, highlightedTarget && [styles.tipAtTarget, getTipPosition(highlightedTarget)]]}
+            style={[
+              styles.tooltip,
+              highlightedTarget && [styles.tooltipAtTarget, getTooltipPosition(highlightedTarget)],
+            ]}
           >
             {children}
           </LiveRegion>
@@ -110,16 +113,16 @@ export function TooltipBubbleView({ children }: { children: ReactNode }) {
   );
 }
 
-function getTipPosition({ y: spaceAbove, height, spaceBelow }: HighlightedTarget): ViewStyle {
+function getTooltipPosition({ y: spaceAbove, height, spaceBelow }: HighlightedTarget): ViewStyle {
   const isAboveTarget = spaceAbove > spaceBelow;
-  if (isAboveTarget) return { bottom: spaceBelow + height + tipDistance };
-  return { top: spaceAbove + height + tipDistance };
+  if (isAboveTarget) return { bottom: spaceBelow + height + tooltipDistance };
+  return { top: spaceAbove + height + tooltipDistance };
 }
 
 const styles = StyleSheet.create({
   dimmedScreen: { ...StyleSheet.absoluteFill, backgroundColor: 'rgba(0, 0, 0, 0.8)' },
   area: { flex: 1, justifyContent: 'center' },
   target: { position: 'absolute' },
-  tip: { marginHorizontal: 20, padding: 20, borderRadius: 15, backgroundColor: Theme.Colors.brand.primary },
-  tipAtTarget: { position: 'absolute', left: 0, right: 0 },
+  tooltip: { marginHorizontal: 20, padding: 20, borderRadius: 15, backgroundColor: Theme.Colors.brand.primary },
+  tooltipAtTarget: { position: 'absolute', left: 0, right: 0 },
 });

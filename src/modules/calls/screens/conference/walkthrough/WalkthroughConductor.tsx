@@ -10,15 +10,15 @@ import { useTimeout } from '@/core/hooks/timers';
 import { MicTest } from './MicTest';
 import { type TargetID, type Targets, TooltipBubbleView, TooltipContext } from './Tooltip';
 
-type Tip = {
-  /** The control that the tip explains. */
+type Tooltip = {
+  /** The control that the tooltip explains. */
   target?: TargetID;
   title: string;
   text: string;
   ExtraContent?: ComponentType;
 };
 
-const tips: Tip[] = [
+const tooltips: Tooltip[] = [
   {
     target: 'videocall__networkQuality',
     title: 'Check your connection',
@@ -46,24 +46,24 @@ const tips: Tip[] = [
   },
 ];
 
-/** After this time, the controls have their final positions. */
-const firstTipDelayMs = 800;
+/** The first tooltip waits until the controls have their final positions. */
+const firstTooltipDelayMs = 800;
 
-/** Explains the controls of a test call, one tip after the other. */
+/** Explains the controls of a test call, one tooltip after the other. */
 export function WalkthroughConductor({ children }: { children: ReactNode }) {
   const [targets] = useState<Targets>(() => new Map());
   const [isLoading, setIsLoading] = useState(true);
-  useTimeout(firstTipDelayMs, () => setIsLoading(false));
-  const [tipIndex, setTipIndex] = useState(0);
-  const closeTips = () => setTipIndex(tips.length);
-  // `undefined` after the last tip.
-  const tip = isLoading ? undefined : tips[tipIndex];
-  const isFirstTip = tipIndex === 0;
-  const isLastTip = tipIndex === tips.length - 1;
-  const tooltip = useMemo(() => ({ targets, activeTarget: tip?.target }), [targets, tip]);
+  useTimeout(firstTooltipDelayMs, () => setIsLoading(false));
+  const [tooltipIndex, setTooltipIndex] = useState(0);
+  const closeTooltips = () => setTooltipIndex(tooltips.length);
+  // `undefined` after the last tooltip.
+  const tooltip = isLoading ? undefined : tooltips[tooltipIndex];
+  const isFirstTooltip = tooltipIndex === 0;
+  const isLastTooltip = tooltipIndex === tooltips.length - 1;
+  const contextValue = useMemo(() => ({ targets, activeTarget: tooltip?.target }), [targets, tooltip]);
 
   return (
-    <TooltipContext value={tooltip}>
+    <TooltipContext value={contextValue}>
       {children}
       {isLoading && (
         <View style={styles.loading}>
@@ -74,16 +74,20 @@ export function WalkthroughConductor({ children }: { children: ReactNode }) {
           </ActivityLoaderScreen>
         </View>
       )}
-      {tip && (
+      {tooltip && (
         <TooltipBubbleView>
           <Text role="heading" xClass={['_subheadMedium', 'whiteColor', 'mb10']}>
-            {tip.title}
+            {tooltip.title}
           </Text>
-          <Text xClass={['_bodyRegular', 'whiteColor']}>{tip.text}</Text>
-          {tip.ExtraContent && <tip.ExtraContent />}
+          <Text xClass={['_bodyRegular', 'whiteColor']}>{tooltip.text}</Text>
+          {tooltip.ExtraContent && <tooltip.ExtraContent />}
           <View style={styles.buttons}>
-            {isFirstTip && <TipButton title="Skip" onPress={closeTips} />}
-            <TipButton title={isLastTip ? 'Ok' : 'Next'} hasBorder onPress={() => setTipIndex(tipIndex + 1)} />
+            {isFirstTooltip && <TooltipButton title="Skip" onPress={closeTooltips} />}
+            <TooltipButton
+              title={isLastTooltip ? 'Ok' : 'Next'}
+              hasBorder
+              onPress={() => setTooltipIndex(tooltipIndex + 1)}
+            />
           </View>
         </TooltipBubbleView>
       )}
@@ -91,7 +95,7 @@ export function WalkthroughConductor({ children }: { children: ReactNode }) {
   );
 }
 
-function TipButton({ title, hasBorder, onPress }: { title: string; hasBorder?: boolean; onPress(): void }) {
+function TooltipButton({ title, hasBorder, onPress }: { title: string; hasBorder?: boolean; onPress(): void }) {
   return (
     <Touchable onPress={onPress} style={[styles.button, hasBorder && styles.border]}>
       <Text xClass={['textCenter', 'Label1', 'whiteColor']}>{title}</Text>

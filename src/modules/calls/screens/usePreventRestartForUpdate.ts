@@ -6,7 +6,7 @@ import { RemoteUpdaterRestartLock } from '@/platform/releases/updates';
 let openCallScreenCount = 0;
 
 /** Prevents the app from restarting for an update while a screen of a call is open. */
-export function usePreventAppRestart(): void {
+export function usePreventRestartForUpdate(): void {
   useEffect(() => {
     openCallScreenCount += 1;
     RemoteUpdaterRestartLock.disallow();
