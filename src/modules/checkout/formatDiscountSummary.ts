@@ -1,4 +1,3 @@
-/** The IDs of senior citizens (`sc`) and of persons with disability (`pwd`). Older orders only count the `files`. */
 type Counts = { sc: number; pwd: number; files?: number };
 type Noun = { singular: string; plural: string };
 
@@ -7,11 +6,14 @@ function formatCount(count: number, { singular, plural }: Noun): string {
   return `${count} ${count > 1 ? plural : singular}`;
 }
 
-/** Returns a text such as "1 SC ID, 2 PWD IDs & Booklets". */
+/**
+ * Lists the ID cards for the discounts of senior citizens (SC) and persons with disability (PWD), for example
+ * "1 SC ID, 2 PWD IDs & Booklets".
+ */
 export function formatDiscountSummary({ sc: seniorIDCount, pwd: pwdIDCount, files: fileCount = 0 }: Counts): string {
   const hasSameCounts = seniorIDCount > 0 && seniorIDCount === pwdIDCount;
   if (hasSameCounts) {
-    // "2 SC, PWD, & Booklets" means 2 SC IDs and 2 PWD IDs with booklets.
+    // Shortens "2 SC IDs, 2 PWD IDs & Booklets". An order with IDs has no separate files.
     return formatCount(seniorIDCount, { singular: 'SC, PWD, & Booklet', plural: 'SC, PWD, & Booklets' });
   }
   const parts = [

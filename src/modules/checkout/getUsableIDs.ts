@@ -4,7 +4,7 @@ import { hasMissingPictures } from '@/modules/pharmacy/discountIDs/idSets';
 
 export type StoredIDSets = RootState['Profile']['idSets'];
 
-/** The pharmacy rejects cards without all required pictures. */
+/** Leaves out deleted ID cards, and cards with a missing picture, which the pharmacy rejects. */
 export const getUsableIDs = (discountIDs: DiscountIDReference[], idSets: StoredIDSets) =>
   discountIDs.filter(({ profileid, idsetid }) => {
     const idSet = idSets[profileid]?.[idsetid];

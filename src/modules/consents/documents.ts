@@ -7,5 +7,4 @@ type DocumentsByName = { default: ConsentDocument; [name: string]: ConsentDocume
 /** The documents for `ConsentAcknowledge`. A partner's document has the partner's code as its name. */
 export const CONSENTS: DocumentsByName = { default: telemedicine, variro: dataSharing };
 
-/** The documents for `ConsentAcknowledgeV2`. */
 export const CONSENTSV2: DocumentsByName = { default: telemedicine };

@@ -25,13 +25,14 @@ export function getBookingSteps(listNameOrPatientType?: string, hmo?: string): s
   return stepStates[`${paymentType}_${patientType}`];
 }
 
-/** `routeConsultation` is from the route params, and sometimes only has an ID. */
-export function getCancelParams(routeConsultation: Consultation, consultation: Consultation) {
-  const patientType = routeConsultation.matchtype ?? consultation.matchtype;
+/** Returns the params of the cancellation form. `routeConsultation` sometimes only has an ID. */
+export function getCancelParams(routeConsultation: Consultation, fetchedConsultation: Consultation) {
+  const patientType = routeConsultation.matchtype ?? fetchedConsultation.matchtype;
   const defaultEventType = patientType === 'new' ? ('newRequests' as const) : ('pending' as const);
   return {
+    // The name of the list from which the patient has opened the consultation. The back end doesn't send this name.
     _eventType: routeConsultation._eventType ?? defaultEventType,
-    requestid: getRequestId(consultation) || getRequestId(routeConsultation),
-    token: consultation.token || routeConsultation.token,
+    requestid: getRequestId(fetchedConsultation) || getRequestId(routeConsultation),
+    token: fetchedConsultation.token || routeConsultation.token,
   };
 }

@@ -10,7 +10,6 @@ export const cancelledStatuses: Statuses = getStatusesByStage('cancelled');
 /** The patient can still cancel a request with one of these statuses. */
 export const unansweredRequestStatuses: Statuses = getStatusesByStage('requested');
 
-/** The `feetype` of a booking that the patient doesn't have to pay for. */
 export const feeTypeWithoutPayment = 9;
 
 export const AnalyticsID = toObjectEnum(['BookDoctorPayment_PayButton']);

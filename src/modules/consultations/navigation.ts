@@ -9,7 +9,7 @@ import { getRequestId } from '@/modules/appointments/eventsListSlice';
 import type { AnyPerson } from '@/modules/queueTokens/people/userMaker';
 
 import { type ConsultationDetailsParams, ScreenNames } from './routeNames';
-import { getPatientToken } from './selectors';
+import { getRecordToken } from './selectors';
 import type { Consultation } from './types';
 
 /** If the screen is already open, returns to it and adds the new params to its params. */
@@ -18,7 +18,7 @@ const navigationOptions = { pop: true, merge: true };
 export function openConsultation(params: ConsultationDetailsParams): void {
   const { data: consultation, doctorData, patientData, usertag } = params;
   const { invitetoken, _computedEventType } = consultation;
-  const token = getPatientToken(consultation);
+  const token = getRecordToken(consultation);
   if (invitetoken) {
     navigationRef.navigate(ScreenNames.BookingInvite, { invitetoken });
     return;
@@ -42,26 +42,26 @@ export const isToday = ({ date }: Consultation): boolean =>
 
 /** Returns the route of an appointment that the clinic has accepted. */
 export function getConsultationRoute(appointment: Consultation): RouteArgs {
-  const token = getPatientToken(appointment) ?? '';
+  const token = getRecordToken(appointment) ?? '';
   const todaysAppointmentRoute: RouteArgs = [ScreenNames.ConsultationEventTypeNow, { token }];
-  // Without a date, only the token is known, which is enough for today's appointment.
+  // The screen of today's appointment only needs a token, so open it if nothing else is known.
   if (!appointment.date) return todaysAppointmentRoute;
   return isToday(appointment) ? todaysAppointmentRoute : [ScreenNames.ConsultationDetails, { data: appointment }];
 }
 
-/** After the patient has rescheduled an appointment, its reminder contains the ID of the new booking request. */
-export const getNewRequestParams = ({ apptid, token, doctorinfo }: Reminder): ConsultationDetailsParams => ({
-  data: { requestid: apptid?.toString(), token },
+/** After the patient has rescheduled an appointment, its reminder's `apptid` is the ID of the new booking request. */
+export const getNewRequestParams = ({ apptid: requestId, token, doctorinfo }: Reminder): ConsultationDetailsParams => ({
+  data: { requestid: requestId?.toString(), token },
   usertag: doctorinfo?.usertag,
 });
 
 /** A new patient has no patient record yet, so the chat belongs to the booking request. */
 export function getChatParams(consultation: Consultation, doctor?: AnyPerson, patient?: AnyPerson) {
-  const selectedToken = getPatientToken(consultation);
+  const selectedToken = getRecordToken(consultation);
   if (selectedToken) return { selectedToken };
   const requestToken = getRequestId(consultation);
   const { _eventType: listName } = consultation;
-  // Without a list name, assume that the patient is new.
+  // The list `newRequests` contains the requests of new patients. If the list is unknown, assume a new patient.
   const isNewPatient = !listName || listName === 'newRequests';
   if (!requestToken || !isNewPatient) return undefined;
   return { requestToken, doctor, patient, status: consultation.status };

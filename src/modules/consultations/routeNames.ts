@@ -40,7 +40,7 @@ declare global {
     [ScreenNames.ApptConfirmationIntermediary]:
       | {
           reminderid?: string;
-          /** Patient records that the patient can add ("claim"). Each has a reminder. */
+          /** Patient records that the patient can add ("claim") to the account, each with its appointment reminder. */
           unverifiedTokens?: UnclaimedRecord[];
           /** The token of the patient record that was just added to the account. */
           apptConfirmationToken?: string;

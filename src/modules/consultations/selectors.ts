@@ -13,8 +13,8 @@ import type { Consultation, ConsultedDoctor } from './types';
 const emptyConsultation: Consultation = EMPTY_VALUES.object;
 const emptyDoctor: ConsultedDoctor = EMPTY_VALUES.object;
 
-/** A new patient doesn't have a patient record yet. */
-export const getPatientToken = ({ token, patienttoken }: Consultation) => token || patienttoken;
+/** Returns the token of the patient record. An invitation has this token in `patienttoken`. */
+export const getRecordToken = ({ token, patienttoken }: Consultation) => token || patienttoken;
 
 /** If the patient has moved the appointment to another date, returns the request ID of the new appointment. */
 export const useReplacementId = (recordToken = '', appointment: Consultation = emptyConsultation) =>
@@ -27,7 +27,7 @@ export const useOriginalAppointment = (recordToken = '', moveRequest: Consultati
 /** Without a patient record, returns the doctor from the directory. */
 function useStoredDoctor(consultation: Consultation): ConsultedDoctor {
   return useAppSelector(({ DoctorPatientsList, Booking }) => {
-    const patientRecord = DoctorPatientsList.data[getPatientToken(consultation) ?? ''];
+    const patientRecord = DoctorPatientsList.data[getRecordToken(consultation) ?? ''];
     const { usertag: doctorUsertag = '' } = consultation;
     if (!patientRecord) return Booking.doctorData[doctorUsertag] ?? emptyDoctor;
     const { doctor: doctorId } = patientRecord;
@@ -54,8 +54,9 @@ const getDoctorName = ({ displayname, doctorname, name }: ConsultedDoctor | Cons
   displayname || doctorname || name;
 
 export function usePatientUser(consultation: Consultation = emptyConsultation) {
-  const { patient } = useDoctorAndPatient(getPatientToken(consultation));
+  const { patient } = useDoctorAndPatient(getRecordToken(consultation));
   const { firstname, middlename, lastname } = consultation;
+  // Without a patient record, the ID of the consultation replaces the patient's ID.
   const patientId = patient?.id || consultation.id;
   const patientName = patient?.displayname || namesCombiner([firstname, middlename, lastname]);
   return useMemo(() => userMaker({ id: patientId, name: patientName }), [patientId, patientName]);
@@ -70,7 +71,10 @@ export function useClinicName(consultation: Consultation = emptyConsultation): s
 
 const statusesWithCalls: Statuses = ['Queued', 'Complete', 'Serving'];
 
-/** A call doesn't say to which appointment of the patient record it belongs, so the `status` decides. */
+/**
+ * A call belongs to a patient record, and doesn't say for which appointment it is. So the call is only returned if an
+ * appointment with this `status` can have a call.
+ */
 export const useActiveCalls = (recordToken?: string, status?: Consultation['status']) =>
   useAppSelector(({ Call }) => {
     const canHaveCall = !!recordToken && statusesWithCalls.includes(status);

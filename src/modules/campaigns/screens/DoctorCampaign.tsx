@@ -99,15 +99,13 @@ function useCampaignDoctors(bannerId?: BannerID) {
   const firstPageQuery = useQuery(() => fetchDoctors({ filters: { bannerId } }), [fetchDoctors, bannerId], {
     refetchOnFocus: true,
   });
-  // The next page is fetched when the patient reaches the end of the list.
+  // This query only fetches when the list reaches its end and calls `refreshSilently`.
   const nextPageQuery = useQuery(
     () => fetchDoctors({ filters: { bannerId }, fetchMore: true }),
     [fetchDoctors, bannerId],
-    {
-      enabled: false,
-    },
+    { enabled: false },
   );
-  // `fetchDoctors` saves the results of both queries under "default", because they have no `requestID`.
+  // `fetchDoctors` adds the doctors of all pages to `searchesById`, under "default" if there is no `requestID`.
   const { data: searchData, isFetching = false } = searchesById.default ?? {};
   return { hits: searchData?.results.hits, isFetching, firstPageQuery, nextPageQuery };
 }

@@ -27,14 +27,14 @@ export function useHeaderVerticalTranspose({ scrollY, height }: HeaderProps) {
     const moveDown = { translateY: interpolate(0, collapseDistance) };
     const moveRight = { translateX: interpolate(0, collapseDistance) };
     const shrink = { scale: interpolate(1, 0) };
-    // Cancels out the movement of the header, which contains the texts and flowers.
-    const stayInPlace = { translateY: interpolate(0, collapseDistance) };
+    // The texts and flowers are inside the header, so they also move up. This transform cancels that movement.
+    const cancelMoveUp = { translateY: interpolate(0, collapseDistance) };
     return {
       finalTopInset,
       headerStyle: { transform: [moveUp] },
       titleStyle: { opacity: interpolate(0, 1) },
-      textsStyle: { opacity: interpolate(1, 0), transform: [stayInPlace, moveDown] },
-      flowerTransforms: [moveRight, stayInPlace, shrink],
+      textsStyle: { opacity: interpolate(1, 0), transform: [cancelMoveUp, moveDown] },
+      flowerTransforms: [moveRight, cancelMoveUp, shrink],
     };
   }, [scrollY, collapseDistance, finalTopInset]);
 }

@@ -6,7 +6,7 @@ import { store } from '@/core/store/store';
 
 import type { ConsentParams, ConsentResult } from '../types';
 
-/** For all other routes, the consent screen only shows the document. */
+/** These routes need the patient's consent. For other routes, the consent screen only shows a document to read. */
 const routesRequiringConsent = ['OTPScreen', 'Flow__Appointments/ApptConfirmationIntermediary'];
 
 /** Returns the patient's choice to the previous screen, which then opens the route that needs the consent. */
@@ -19,8 +19,8 @@ export function useReturnConsent({ for: nextRouteName = '', prevState: previousR
     const isOnlyShowingDocument = !routesRequiringConsent.includes(nextRouteName);
     if (isOnlyShowingDocument) return navigation.goBack();
     if (viewType === 'consentAccepted') store.dispatch(ActionCreators.DoctorPatientsList.acceptConsent(token));
-    const hasReturned = returnTo(previousRoute, { token, viewType });
-    if (!hasReturned) navigation.goBack();
+    const isPreviousScreenOpen = returnTo(previousRoute, { token, viewType });
+    if (!isPreviousScreenOpen) navigation.goBack();
   };
   return { accept: () => returnConsent('consentAccepted'), deny: () => returnConsent('consentDenied') };
 }

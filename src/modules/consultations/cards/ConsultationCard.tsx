@@ -106,7 +106,7 @@ function DateAndTime(consultation: Consultation) {
     const todayText = formatAppointmentDay(date || starttime, 'Today');
     return <Text xClass={['Body2', color]}>{todayText + timeText}</Text>;
   }
-  // Instead of a `date`, some booking requests only have an `appointmentdate`.
+  // A booking request, which is never in today's list, can have an `appointmentdate` instead of a `date`.
   const dayText = toPhil(date || appointmentdate || starttime, dayDateShortHandFormat);
   return <Text xClass={['Body1', 'gray400']}>{(dayText + timeText).trim()}</Text>;
 }

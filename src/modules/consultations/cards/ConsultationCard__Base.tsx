@@ -3,7 +3,7 @@ import { StyleSheet, useWindowDimensions } from 'react-native';
 import type { TouchableProps } from '@/components/buttons/Touchable';
 import { ShadowPanel } from '@/components/shadow/ShadowPanel';
 
-/** On a phone, the edge of the next compact card is visible. */
+/** A compact card leaves a quarter of a phone's screen free, so that the edge of the next card is visible. */
 const compactWidthRatio = 0.75;
 const maxPhoneWidth = 490;
 const horizontalMargins = 40;

@@ -40,13 +40,13 @@ function shouldShowBanner({ Account, Call, DoctorPatientsList }: RootState, reco
   const [firstSession] = Call.activeSessionsList;
   const hasAccountRecords = Account.details.validTokenObjects.length > 0;
   if (!firstSession || !hasAccountRecords) return false;
-  // With several sessions, the banner opens their list, even while a call is ringing.
+  // The banner of several sessions opens their list, so show it even while a call is ringing.
   const hasSeveralSessions = Call.activeSessionsList.length > 1;
   if (hasSeveralSessions) return true;
   // The screen of the incoming call replaces the banner.
   const isRinging = Call.calls.some(({ _STATUS }) => _STATUS === CALL_CONSTANTS.RINGING);
   if (isRinging) return false;
-  // Without the stored record, the doctor's name is unknown.
+  // The banner shows the doctor's name, which comes from the stored patient record.
   const storedRecord = DoctorPatientsList.data[recordToken || firstSession.token || ''];
   return Boolean(storedRecord);
 }

@@ -5,7 +5,7 @@ import { Button } from '@/components/buttons/Button';
 import { SnackbarConsumer } from '@/core/snackbar/SnackbarConsumer';
 import { useAppSelector } from '@/core/store/useAppSelector';
 
-import { getPatientToken } from '../selectors';
+import { getRecordToken } from '../selectors';
 import { BottomButtonStyles, type ButtonKey, getButtonProps } from './buttons';
 import { type NextActionsProps, useNextActions } from './useNextActions';
 
@@ -23,10 +23,8 @@ type Props = NextActionsProps & {
 export function BottomConsultationButton(props: Props) {
   const { excludedKeys = [], showFooterButtons = true } = props;
   const consultation = useConsultationWithSurveyStatus(props.data);
-  const patientToken = getPatientToken(consultation) ?? '';
-  const hasValidToken = useAppSelector(({ Account }) =>
-    Boolean(Account.details.validTokenObjectsByToken[patientToken]),
-  );
+  const recordToken = getRecordToken(consultation) ?? '';
+  const hasValidToken = useAppSelector(({ Account }) => Boolean(Account.details.validTokenObjectsByToken[recordToken]));
   const { actions, loadingStates } = useNextActions(props);
   const buttonKeys = getButtonProps(consultation, hasValidToken, props.activeCalls).filter(
     (key) => !excludedKeys.includes(key),
@@ -42,8 +40,8 @@ export function BottomConsultationButton(props: Props) {
       <View style={styles.row}>
         {buttonKeys.map((key) => {
           const { title, titleSecondary = title, buttonClass } = BottomButtonStyles[key];
-          // On the web, a press on a disabled button doesn't reach the card. So a button without an action opens the
-          // details.
+          // A button without its own action opens the details, like a press on the card around it. Don't disable the
+          // button instead, because on the web it would block the press.
           const handlePress = actions[key] ?? props.navigateToDetails;
           const isWide = buttonKeys.length > 2 && key === 'rateConsult';
           return (
@@ -63,7 +61,7 @@ export function BottomConsultationButton(props: Props) {
   );
 }
 
-/** After the patient has answered the survey, the appointment lists still contain its old status. */
+/** Adds the latest status of the survey, because the appointment lists aren't updated when the patient answers it. */
 function useConsultationWithSurveyStatus(consultation: NextActionsProps['data']) {
   const { surveyinfo } = consultation;
   const surveyStatus = useAppSelector(({ Feedback }) => Feedback.allSurveys[surveyinfo?.surveyid ?? '']?.status);

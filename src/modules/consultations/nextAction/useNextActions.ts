@@ -28,7 +28,10 @@ export type NextActionsProps = {
   takeScreenshot?: () => void;
 };
 
-/** Buttons without an action, such as "Pay Now", open the details. */
+/**
+ * Returns the actions of the buttons, and which buttons are loading. A button without an action, such as "Pay Now",
+ * opens the details.
+ */
 export function useNextActions(props: NextActionsProps) {
   const { data: consultation, activeCalls: activeCall, doctorData, patientData } = props;
   const navigation = useNavigation();

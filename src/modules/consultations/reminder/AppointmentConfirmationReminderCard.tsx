@@ -31,7 +31,7 @@ export function AppointmentConfirmationReminderCard({ reminderID, appointment, o
   });
   const [isCollapsed, setIsCollapsed] = useState(false);
   const hasNoReminder = isMissing && !reminder;
-  if (hasNoReminder || !isReminderRelevant(appointment, reminder)) return null;
+  if (hasNoReminder || !shouldShowCard(appointment, reminder)) return null;
 
   const errorLine = hasFailed && <LoadErrorLine contentName="The latest about this reminder" onRetry={refresh} />;
   if (!reminder) {
@@ -57,7 +57,8 @@ export function AppointmentConfirmationReminderCard({ reminderID, appointment, o
   );
 }
 
-function isReminderRelevant(appointment: Consultation, reminder?: Reminder): boolean {
+function shouldShowCard(appointment: Consultation, reminder?: Reminder): boolean {
+  // While the reminder is loading, the card shows a spinner.
   if (!reminder) return isUpcoming(appointment) || isMoved(appointment);
   switch (reminder.confirmationstatus) {
     // The patient has cancelled the appointment.
@@ -68,7 +69,7 @@ function isReminderRelevant(appointment: Consultation, reminder?: Reminder): boo
       const { data: newAppointment } = getNewRequestParams(reminder);
       const isNewAppointment = isSameAppointment(newAppointment, appointment);
       if (isNewAppointment) return false;
-      // If the clinic declines the new date, the old appointment takes place.
+      // The old appointment stays valid if the clinic declines the new date.
       return !hasStarted(appointment);
     }
     default:

@@ -48,7 +48,7 @@ function ExpiredOutcome({ reminder }: Pick<Props, 'reminder'>) {
   );
 }
 
-/** `AppointmentsFetcher` keeps the stored lists up to date. */
+/** Reads the status from the stored lists. Render `AppointmentsFetcher` to keep these lists up to date. */
 function useRequestStatus(bookingRequest: Consultation) {
   const recordToken = bookingRequest.token ?? '';
   const isThisRequest = (request: Consultation) => isSameAppointment(request, bookingRequest);

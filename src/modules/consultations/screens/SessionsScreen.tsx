@@ -33,8 +33,9 @@ export function SessionsScreen({ route: { params } }: ScreenProps<'Flow__Calls/S
   const sessions: SessionRecord[] | undefined = useAppSelector(({ Call }) =>
     showsOngoingSessions ? Call.activeSessionsList : Call.sessionsList[token],
   );
-  // The app already keeps the list of ongoing consultations up to date.
-  const query = useSessionsOfRecord(showsOngoingSessions ? '' : token);
+  // The list of ongoing consultations is always up to date, so only fetch the consultations of a patient record.
+  const tokenToFetch = showsOngoingSessions ? '' : token;
+  const query = useSessionsOfRecord(tokenToFetch);
   const isOutdatedList = query.isStale && !!sessions?.length;
 
   const renderOngoingSession = ({ item: session }: { item: SessionRecord }) => (

@@ -18,7 +18,7 @@ type Props = SessionRecord & { selectedToken?: string; cardStyle?: StyleProp<Vie
 
 const { brand } = Theme.Colors;
 
-/** Opens the call during the online consultation, and the chat afterwards. */
+/** Shows an online consultation. A press opens the call or, after the consultation has ended, the chat. */
 export function SessionCard({ selectedToken: token, cardStyle, ...session }: Props) {
   const navigation = useNavigation();
   const { channelid, channelname, start_date, end_date, session_duration, messagestats } = session;

@@ -26,12 +26,12 @@ export function BookingStatusText({ data: consultation, fees, containerStyle }: 
   const hasOngoingCall = Boolean(call);
   const statusLabel = getStatusLabel({ ...consultation, hasOngoingCall });
   const hasRefund = isRefunded(consultation, fees);
-  // The clinic's reminder on the same screen already says that an appointment was moved.
-  const isStatusHidden = statusLabel === APPOINTMENT_STATUS.RESCHEDULED;
-  const title = isStatusHidden ? undefined : getTitleBookingStatus(consultation, statusLabel, hasOngoingCall);
-  // With a refund, the subtitle is about the refund and not about the status.
-  const isSubtitleHidden = isStatusHidden && !hasRefund;
-  const subtitle = isSubtitleHidden ? undefined : getSubtitleBookingStatus(consultation, fees);
+  // The clinic's reminder on the same screen already says that an appointment was moved, so only mention its refund.
+  const isMovedAppointment = statusLabel === APPOINTMENT_STATUS.RESCHEDULED;
+  const shouldShowTitle = !isMovedAppointment;
+  const shouldShowSubtitle = !isMovedAppointment || hasRefund;
+  const title = shouldShowTitle ? getTitleBookingStatus(consultation, statusLabel, hasOngoingCall) : undefined;
+  const subtitle = shouldShowSubtitle ? getSubtitleBookingStatus(consultation, fees) : undefined;
   if (!title && !subtitle) return null;
 
   return (

@@ -21,7 +21,7 @@ const renderNeutralTitle = (title: string) => (
   </Text>
 );
 
-/** A string gets the color of the status, an element has its own color. */
+/** Returns a string, which the caller shows in the color of the status, or an element that already has a color. */
 export function getTitleBookingStatus(
   consultation: Consultation,
   statusLabel?: StatusLabel,
@@ -110,9 +110,8 @@ function getHealthCardSubtitle(consultation: Consultation): ReactNode {
   const { hmo: insurerCode, virtualconsult: isOnline, loaverificationstatus = 0 } = consultation;
   if (isWaitingForInsurer(consultation)) return Language.get('txt1106', { strings: [insurerCode] });
   const waitForConfirmationText = Language.get('txt1111');
-  // For a visit, the patient brings the LOA to the clinic.
-  if (!isOnline) return waitForConfirmationText;
-  const hasInsurerVerificationFailed = loaverificationstatus < 0;
   const waitForClinicToCheckLOAText = Language.get('txt481');
-  return hasInsurerVerificationFailed ? waitForClinicToCheckLOAText : waitForConfirmationText;
+  const hasInsurerVerificationFailed = loaverificationstatus < 0;
+  // For a visit, the clinic checks the LOA later, when the patient brings it.
+  return isOnline && hasInsurerVerificationFailed ? waitForClinicToCheckLOAText : waitForConfirmationText;
 }

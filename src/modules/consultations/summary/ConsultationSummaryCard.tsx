@@ -29,7 +29,7 @@ export type ConsultationSummaryCardProps = Omit<SummaryData, 'checkoutTransactio
   clinicObj?: Partial<ClinicRecord>;
   /** Before the booking, only `total_amount` is set. */
   checkoutTransaction?: Partial<CheckoutTransaction>;
-  /** Whether to show the fee of an invitation with `InviteFeeType.Clinic`. */
+  /** Whether the clinic's regular fee is known. Only needed for an invitation with `InviteFeeType.Clinic`. */
   displayFees?: unknown;
   /** Replaces the clinic's payment instructions. */
   paymentInstructions?: ReactNode;
@@ -112,10 +112,9 @@ export function ConsultationSummaryCard(props: ConsultationSummaryCardProps) {
 function shouldShowFees({ data: consultation, displayFees }: ConsultationSummaryCardProps): boolean {
   const { status, invitefeetype, fees } = consultation;
   const isFreeInvite = invitefeetype === InviteFeeType.Free;
-  if (isFreeInvite || missedOrCancelledStatuses.includes(status)) return false;
-  // The clinic's regular fee can be unknown.
-  if (invitefeetype === InviteFeeType.Clinic) return Boolean(displayFees || fees);
-  return true;
+  const isMissedOrCancelled = missedOrCancelledStatuses.includes(status);
+  const isClinicFeeUnknown = invitefeetype === InviteFeeType.Clinic && !displayFees && !fees;
+  return !isFreeInvite && !isMissedOrCancelled && !isClinicFeeUnknown;
 }
 
 function getInstructions(props: ConsultationSummaryCardProps): ReactNode {

@@ -45,7 +45,7 @@ function DetailCell({ detail, onPress }: { detail: Detail; onPress?: () => void 
   );
 }
 
-/** Returns `undefined` if the doctor is unknown. */
+/** Returns a function that opens the doctor's profile, or `undefined` if the doctor has no tag. */
 function useOpenDoctor({ profiletag, usertag }: ConsultedDoctor = {}) {
   const navigation = useNavigation();
   const doctorTag = profiletag || usertag;

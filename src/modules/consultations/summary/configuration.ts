@@ -34,8 +34,8 @@ export function get__formConfiguration(consultation: Consultation, hasPaywall = 
   const isAccepted = isInAcceptedList(consultation);
   const isSurveyAnswered = survey?.status === surveyStatusCodes.answered;
   const hasEnded = endedStatuses.includes(status);
-  // Until the consultation has ended, the preferred time or the opening hours can replace the start time.
-  const hasTime = Boolean(starttime) || !hasEnded;
+  // Without a start time, the summary shows the preferred time or the opening hours until the consultation ends.
+  const hasTimeToShow = Boolean(starttime) || !hasEnded;
   // LOA: the letter of authorisation, in which the insurer agrees to pay for the consultation.
   const isLOARejected =
     errorLOAVerification.includes(loaverificationstatus) || loarequeststatus === loaRequestStatuses.denied;
@@ -50,7 +50,7 @@ export function get__formConfiguration(consultation: Consultation, hasPaywall = 
     showConsultationStatus: isAccepted && consultationStatuses.includes(status),
     requestDeclined: status === 'reject' || status === 'Denied',
     hasCancelReason: Boolean(consultation.reason),
-    showTime: hasTime && !isMoved(consultation),
+    showTime: hasTimeToShow && !isMoved(consultation),
     showPaymentStatus: hasPaywall && !isAccepted,
     loa__Error: isLOARejected,
   };

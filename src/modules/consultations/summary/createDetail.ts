@@ -43,7 +43,7 @@ export function createDetail(id: DetailID, summary: SummaryData, configuration: 
     case 'patientName':
       return createPersonDetail("Patient's Name", patientData);
     case 'consultationRating': {
-      // The summary only has this detail if the patient has rated the consultation.
+      // The rating exists, because `getDetailBesideDoctor` only selects this detail after a response to the survey.
       const value = formatconsultationRating(survey?.response?.consultexperience);
       return { label: Language.get('txt845'), value, color: 'mountainGreen' };
     }
@@ -121,11 +121,11 @@ function isFree({ invitefeetype, feetype, status, billid, billurl }: Consultatio
   return status !== 'payment' && !hasBill;
 }
 
-/** `checkoutTransaction` can be newer than the consultation. */
+/** Also checks the bill (`checkoutTransaction`), because it can be more recent than the consultation. */
 const isPaid = ({ data: consultation, checkoutTransaction }: SummaryData) =>
   Boolean(consultation.billingsettlementdate) || checkoutTransaction?.status === 'cleared';
 
-/** The summary hides an empty payment status. */
+/** Returns an empty text if there is nothing to pay, or if it is unknown whether the patient has paid. */
 function getPaymentStatus(summary: SummaryData): string {
   const { data: consultation, checkoutTransaction, isPaymentUnknown } = summary;
   if (checkoutTransaction?.status === 'refunded') return 'Refunded';
@@ -134,7 +134,7 @@ function getPaymentStatus(summary: SummaryData): string {
   return checkoutTransaction?.status === 'voided' ? 'Voided' : Language.get('txt461');
 }
 
-/** The insurer verifies a letter of authorisation (`loaverificationstatus`) or issues one (`loarequeststatus`). */
+/** Whether the insurer was asked to verify a letter of authorisation (LOA), or to issue one. */
 const isLOASentToInsurer = (consultation: Consultation) => {
   const { forSubmission: isBookingUnsent, loaverificationstatus, loarequeststatus } = consultation;
   return !isBookingUnsent && Boolean(loaverificationstatus || loarequeststatus);
@@ -148,9 +148,10 @@ function getLOAText(summary: SummaryData, configuration: Configuration): ReactNo
   if (status === 'Complete') return loacode ? Language.get('txt1075', { strings: [loacode] }) : submittedText;
 
   const isMissedCancelledOrMoved = missedOrCancelledStatuses.includes(status) || isMoved(consultation);
-  if (isMissedCancelledOrMoved) return getLOATextIfMissedCancelledOrMoved(summary, configuration);
+  if (isMissedCancelledOrMoved) return getFinalLOAText(summary, configuration);
   if (isLOASentToInsurer(consultation)) return getLOAStatus(configuration, consultation);
 
+  // The patient brings the LOA to a visit, and submits it in the app for an online consultation.
   const bringLOAToClinicText = Language.get('txt645');
   if (!isOnline) return bringLOAToClinicText;
   const submitLOAInAppText = Language.get('txt459');
@@ -158,7 +159,8 @@ function getLOAText(summary: SummaryData, configuration: Configuration): ReactNo
   return isLOASentToClinic ? submittedText : submitLOAInAppText;
 }
 
-function getLOATextIfMissedCancelledOrMoved(summary: SummaryData, configuration: Configuration): ReactNode {
+/** The status of the LOA if the consultation was missed, cancelled or moved. */
+function getFinalLOAText(summary: SummaryData, configuration: Configuration): ReactNode {
   const { data: consultation, isCompleteLOA } = summary;
   const declinedText = Language.get('txt1088');
   const submittedText = Language.get('txt866');

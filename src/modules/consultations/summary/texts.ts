@@ -41,11 +41,12 @@ export const StatusText: Record<AppointmentStatus, string> = {
 export const isLOAApproved = ({ loaverificationstatus, loarequeststatus }: Consultation) =>
   loaverificationstatus === loaVerificationStatus.APPROVED || loarequeststatus === loaRequestStatuses.approved;
 
+/** Returns the insurer's decision about the letter of authorisation (LOA), and what the patient has to do next. */
 export function getLOAStatus(configuration: Configuration, consultation: Consultation): ReactNode {
-  const { isVirtualConsult: isOnline, loa__Error: hasInsurerRejectedLOA } = configuration;
+  const { isVirtualConsult: isOnline, loa__Error: hasInsurerCheckFailed } = configuration;
   const loaCode = consultation.loacode || consultation.loa?.loacode;
   const loaCodeText = loaCode || 'N/A';
-  // The back end sends "na" while there is no code yet.
+  // The back end sends "na" while there is no code yet. If it sends nothing, the texts contain "N/A".
   const isCodePending = loaCode === 'na';
 
   if (isLOAApproved(consultation)) {
@@ -54,7 +55,8 @@ export function getLOAStatus(configuration: Configuration, consultation: Consult
     return isOnline ? approvedText : approvedAndBringLOAText;
   }
 
-  if (hasInsurerRejectedLOA) {
+  if (hasInsurerCheckFailed) {
+    // The clinic now checks the LOA itself.
     const sentToClinicText = Language.get('txt1081', { numbers: [loaCodeText] });
     const bringLOAText = Language.get('txt645');
     const bringLOAWithCodeText = Language.get('txt1121', { strings: [loaCodeText] });

@@ -11,7 +11,7 @@ import { SavePermissionDenied, SavePermissionRequestFailed } from '@/platform/fi
 import { captureView } from '@/platform/sharing/screenshot';
 import { Language } from '@/texts/Language';
 
-/** While `isCapturing` is true, the view can show additional content for the screenshot. */
+/** Saves a screenshot of a view. While the returned `isCapturing` is true, the view can show additional content. */
 export function useScreenshot(viewRef: RefObject<unknown>, snackbarId: string) {
   const route = useRoute();
   /** Suggests that the patient takes a screenshot with the phone's own function. */
@@ -24,14 +24,14 @@ export function useScreenshot(viewRef: RefObject<unknown>, snackbarId: string) {
   };
 
   const [takeScreenshot, isCapturing] = useAsyncAction(async () => {
-    // Render the content that depends on `isCapturing` first.
+    // Wait until the view has rendered with `isCapturing` set to true.
     await nextFrame();
     try {
       const screenshot = await captureView(viewRef.current);
       await saveToAlbum(screenshot, `consultation-${Date.now()}.png`);
       showSuccess(Language.get('txt295'), { target: snackbarId });
     } catch (error) {
-      // The phone can't ask for the permission to save the screenshot.
+      // If the phone can't even ask for the permission, the patient has to take the screenshot.
       if (error instanceof SavePermissionRequestFailed) {
         await openScreenshotAdvice();
         return;

@@ -30,14 +30,14 @@ type CardProps = {
   onPress: () => void;
   disabled?: boolean;
   invalid?: boolean;
-  /** If the children contain a button, screen readers and the keyboard skip the card. */
-  hasButton?: boolean;
+  /** For a card that contains a button with the same action. */
+  isSkippedByScreenReaders?: boolean;
   children: ReactNode;
 };
 
-export const FieldCard = ({ invalid, hasButton, ...touchableProps }: CardProps) => (
+export const FieldCard = ({ invalid, isSkippedByScreenReaders, ...touchableProps }: CardProps) => (
   <Touchable
-    {...(hasButton && skippedByScreenReaders)}
+    {...(isSkippedByScreenReaders && skippedByScreenReaders)}
     {...touchableProps}
     style={[styles.card, invalid && styles.invalid]}
   />

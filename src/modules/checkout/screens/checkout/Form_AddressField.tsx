@@ -46,7 +46,7 @@ function AddressCard({ address: addressEntry, isLoading, isInvalid, selectAddres
 }
 
 const NoAddress = ({ isLoading, selectAddress }: Pick<AddressField, 'isLoading' | 'selectAddress'>) => (
-  <FieldCard hasButton onPress={selectAddress} disabled={isLoading}>
+  <FieldCard isSkippedByScreenReaders onPress={selectAddress} disabled={isLoading}>
     <AddressCardInitialBody>
       {isLoading ? (
         <Placeholder heights={[20, 18, 18, 18]} />

@@ -19,8 +19,11 @@ const termsLinkText = 'Term & Conditions';
 
 type PatientProgrammeTexts = { title: string; acceptText: string; linkText: string };
 
+/** The terms and the logo of the Rezodir programme have this id. */
+const rezodirId = 'saxenda';
+
 const patientProgrammeTexts: Partial<Record<TermsType, PatientProgrammeTexts>> = {
-  saxenda: { title: 'I want to join the Rezodir Program', acceptText, linkText: `Rezodir’s ${termsLinkText}` },
+  [rezodirId]: { title: 'I want to join the Rezodir Program', acceptText, linkText: `Rezodir’s ${termsLinkText}` },
   saxendaWeighNow: {
     title: 'Weigh Now Terms & Conditions',
     acceptText: `${acceptText} the`,
@@ -32,13 +35,13 @@ const patientProgrammeTexts: Partial<Record<TermsType, PatientProgrammeTexts>> =
 export function Form_TermsAndConditionsField() {
   const { pharmacy, termsTypes, agreementsObj, toggleTerms, goToTNC } = useTermsField();
   if (!pharmacy) return null;
-  // "saxenda" is the id of the Rezodir programme.
-  const isRezodirOrder = termsTypes.includes('saxenda');
+  const isRezodirOrder = termsTypes.includes(rezodirId);
 
   const renderCheckbox = (type: TermsType) => {
     const isAccepted = areAllAccepted(agreementsObj[type]);
     const texts = patientProgrammeTexts[type];
     if (!texts) return <GeneralTermsCheckbox key={type} isAccepted={isAccepted} onPress={toggleTerms} />;
+    // The patient accepts the terms of a programme on another screen.
     return <PatientProgrammeCheckbox key={type} texts={texts} isAccepted={isAccepted} onPress={() => goToTNC(type)} />;
   };
 
@@ -71,7 +74,6 @@ function GeneralTermsCheckbox({ isAccepted, onPress }: CheckboxProps) {
   return <SystemCheckbox value={isAccepted} checkboxLabel={label} onPress={onPress} containerStyle={styles.checkbox} />;
 }
 
-/** Pressing the checkbox opens the screen where the patient accepts the terms. */
 const PatientProgrammeCheckbox = ({ texts, isAccepted, onPress }: CheckboxProps & { texts: PatientProgrammeTexts }) => (
   <SystemCheckbox
     value={isAccepted}
@@ -93,7 +95,7 @@ const OrderProcessedByImages = ({ isRezodirOrder }: { isRezodirOrder: boolean })
     {isRezodirOrder && (
       <>
         <PartnerTile logo={pharmacyChainImages.southstar} name="Partner pharmacy" />
-        <PartnerTile logo={partnerImages.saxenda} name="Rezodir" />
+        <PartnerTile logo={partnerImages[rezodirId]} name="Rezodir" />
       </>
     )}
   </View>

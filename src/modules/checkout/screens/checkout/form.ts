@@ -55,7 +55,7 @@ function changeField<FieldName extends keyof CheckoutForm>(
   return { ...form, [fieldName]: { ...field, ...newProperties } };
 }
 
-/** The fields read and write the form with `useCheckoutFormSelector` and `FormActions`. */
+/** Creates the state of the checkout form. The providers `Form__Pharmacy` and `FormActions` pass it to the fields. */
 export function usePharmacyCheckoutForm() {
   const [formData, setFormData] = useState(initialForm);
   const formActions = useMemo(() => {
@@ -71,7 +71,7 @@ export function usePharmacyCheckoutForm() {
 
 const validationDelayMs = 600;
 
-/** A field can be validated when its data is loaded and hasn't changed for a short time. */
+/** Returns true when `isLoaded` is true and `validationData` hasn't changed for a short time. */
 export function useCanValidate(isLoaded: boolean, validationData: unknown[]): boolean {
   const serializedData = JSON.stringify(validationData);
   const isUnchanged = useDebouncedValue(serializedData, validationDelayMs) === serializedData;

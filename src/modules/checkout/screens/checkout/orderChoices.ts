@@ -18,25 +18,30 @@ const includesPerson = (people: AnyPerson[], searchedPerson: AnyPerson) =>
   people.some((person) => isSamePerson(searchedPerson, person));
 
 function isProbablyForSamePatients(previousOrder: OrderChoices, state: RootState): boolean {
-  // Only doctors' prescriptions say who the patient is.
+  // Photos of prescriptions and other medicines don't say who the patient is, so each list can be empty.
   const orderPatients = getPatients(previousOrder.tokens, state);
   const basketPatients = getPatients(getPatientTokens(state.Pharmacy.basket.prescriptions), state);
-  if (orderPatients.length === 0 && basketPatients.length === 0) return true;
+  const isOrderPatientUnknown = orderPatients.length === 0;
+  const isBasketPatientUnknown = basketPatients.length === 0;
+  if (isOrderPatientUnknown && isBasketPatientUnknown) return true;
 
-  if (orderPatients.length === 0) {
-    const probableOrderPatient = { name: previousOrder.contactperson };
-    return includesPerson(basketPatients, probableOrderPatient);
+  if (isOrderPatientUnknown) {
+    // Assume that the order was for its contact person.
+    const contactPerson = { name: previousOrder.contactperson };
+    return includesPerson(basketPatients, contactPerson);
   }
-  if (basketPatients.length === 0) {
-    const probableBasketPatient = state.Account.details;
-    return orderPatients.every((patient) => isSamePerson(patient, probableBasketPatient));
+  if (isBasketPatientUnknown) {
+    // Assume that the basket is for the account's owner.
+    const accountOwner = state.Account.details;
+    return orderPatients.every((patient) => isSamePerson(patient, accountOwner));
   }
+  // The basket is allowed to have additional patients.
   return orderPatients.every((patient) => includesPerson(basketPatients, patient));
 }
 
 /**
- * Call this when the checkout opens. If the basket is probably for other patients, resets the address and the discount
- * ID cards.
+ * Call this when the checkout opens. Deselects the address and discount IDs of the previous checkout, if that checkout
+ * was probably for other patients.
  */
 export function beginCheckout(): void {
   const state = store.getState();
@@ -45,9 +50,10 @@ export function beginCheckout(): void {
   // A prescription without a token is a photo from the phone. Its patient is unknown.
   const photoPrescriptions = prescriptions.filter(({ token }) => !token);
   const photoPrescriptionIds = photoPrescriptions.map(({ prescriptionid }) => prescriptionid);
-  const shouldKeepChoices = canKeepAddressAndDiscountIDs(patientTokens, photoPrescriptionIds, state);
-  const resetChoices = shouldKeepChoices ? {} : { address: undefined, ids: undefined };
-  store.dispatch(Pharmacy.setCheckoutCache({ tokens: patientTokens, photos: photoPrescriptionIds, ...resetChoices }));
+  const patientFields = { tokens: patientTokens, photos: photoPrescriptionIds };
+  const canKeepChoices = canKeepAddressAndDiscountIDs(patientTokens, photoPrescriptionIds, state);
+  const checkoutChanges = canKeepChoices ? patientFields : { ...patientFields, address: undefined, ids: undefined };
+  store.dispatch(Pharmacy.setCheckoutCache(checkoutChanges));
 }
 
 function areAllReplaced(previousIds: string[], ids: string[]): boolean {
@@ -55,7 +61,7 @@ function areAllReplaced(previousIds: string[], ids: string[]): boolean {
   return !ids.some((id) => previousIds.includes(id));
 }
 
-/** Whether the basket is probably still for the patients of the previous checkout. */
+/** The address and discount IDs of the previous checkout are kept if the basket is probably for the same patients. */
 function canKeepAddressAndDiscountIDs(
   patientTokens: string[],
   photoPrescriptionIds: string[],
@@ -72,7 +78,7 @@ function canKeepAddressAndDiscountIDs(
 
   const isPreviousPatientUnknown = previousPatientTokens.length === 0;
   if (isPreviousPatientUnknown) {
-    // Assume that photos, and medicines without a prescription, are for the same unknown patient.
+    // Assume that photos, and medicines without a prescription, are still for this patient.
     return photoPrescriptionIds.length > 0 || basket.nonprescription.length > 0;
   }
   const basketPatients = getPatients(patientTokens, state);
@@ -85,68 +91,67 @@ export function selectDeliveryAddress(state: RootState): AddressEntry | undefine
   const { checkout, lastOrders } = state.Pharmacy;
   const selectedAddress = getValueByKey(addresses, checkout.address);
   if (selectedAddress) return selectedAddress;
-  // There is another default address for home services.
   const defaultDeliveryAddress = defaultAddress?.pharmacy;
   if (defaultDeliveryAddress) return defaultDeliveryAddress;
   const previousOrder = lastOrders.find((order) => isProbablyForSamePatients(order, state));
   return getValueByKey(addresses, previousOrder?.address);
 }
 
-function findOrderForSamePeople(orders: OrderChoices[], state: RootState): OrderChoices | undefined {
+/** Finds an order that had the same contact person as the current order, and probably the same patients. */
+function findSimilarOrder(orders: OrderChoices[], state: RootState): OrderChoices | undefined {
   const contactPerson = { name: selectDeliveryAddress(state)?.contactperson };
   return orders.find(
     (order) => isSamePerson({ name: order.contactperson }, contactPerson) && isProbablyForSamePatients(order, state),
   );
 }
 
-/** Returns the selected cards, or else the cards of the last order from this phone for the same people. */
+/** Returns the selected discount IDs. By default, these are the discount IDs of a similar order from this phone. */
 export function selectLocalDiscountIDs(state: RootState) {
   const { checkout, lastOrders: ordersFromThisPhone } = state.Pharmacy;
-  return checkout.ids ?? findOrderForSamePeople(ordersFromThisPhone, state)?.ids;
+  return checkout.ids ?? findSimilarOrder(ordersFromThisPhone, state)?.ids;
 }
 
 /** Orders from this phone take precedence over the other orders of the account. */
 function getPreviousDiscountIDs(state: RootState): OrderChoices['ids'] {
   const { lastOrders: ordersFromThisPhone } = state.Pharmacy;
   const previousOrder =
-    findOrderForSamePeople(ordersFromThisPhone, state) ??
-    findOrderForSamePeople(selectPlacedOrderChoices(state), state);
+    findSimilarOrder(ordersFromThisPhone, state) ?? findSimilarOrder(selectPlacedOrderChoices(state), state);
   return previousOrder?.ids ?? [];
 }
 
-/** A card whose name has changed since the previous order belongs to another person. */
-function hasSameOwner(savedCard: DiscountIDReference, previousName: string | undefined, { Profile }: RootState) {
-  if (!previousName) return true;
-  const currentName = Profile.idSets[savedCard.profileid]?.[savedCard.idsetid]?.name;
-  return isSamePerson({ name: previousName }, { name: currentName });
+/** A discount ID whose name has changed since the previous order belongs to another person. */
+function hasSameOwner(savedID: DiscountIDReference, previousOwnerName: string | undefined, { Profile }: RootState) {
+  if (!previousOwnerName) return true;
+  const ownerName = Profile.idSets[savedID.profileid]?.[savedID.idsetid]?.name;
+  return isSamePerson({ name: previousOwnerName }, { name: ownerName });
 }
 
-/** Until the patient selects cards, the cards of a previous order for the same people are selected. */
+/** Returns the selected discount IDs. By default, these are the discount IDs of a similar previous order. */
 export function selectDiscountIDs(state: RootState): DiscountIDReference[] {
-  const { ids: selectedCards } = state.Pharmacy.checkout;
-  if (selectedCards) return selectedCards;
+  const { ids: selectedIDs } = state.Pharmacy.checkout;
+  if (selectedIDs) return selectedIDs;
 
-  const { idSetsIDs: savedCards } = state.Profile;
-  const previousCards = getPreviousDiscountIDs(state);
-  return previousCards.flatMap(({ idsetid: previousCardId, name: previousName }) => {
-    const matchingCards = savedCards.filter((savedCard) => savedCard.idsetid === previousCardId);
-    return matchingCards.filter((savedCard) => hasSameOwner(savedCard, previousName, state));
+  const { idSetsIDs: savedIDs } = state.Profile;
+  const previousIDs = getPreviousDiscountIDs(state);
+  return previousIDs.flatMap(({ idsetid, name: previousOwnerName }) => {
+    const matchingIDs = savedIDs.filter((savedID) => savedID.idsetid === idsetid);
+    return matchingIDs.filter((savedID) => hasSameOwner(savedID, previousOwnerName, state));
   });
 }
 
 /** Returns the choices to save as defaults for the next order. */
 export function getOrderChoices(state: RootState): OrderChoices {
   const address = selectDeliveryAddress(state);
-  const selectedCards = state.Pharmacy.checkout.ids?.map(({ profileid, idsetid }) => ({
+  const selectedIDs = state.Pharmacy.checkout.ids?.map(({ profileid, idsetid }) => ({
     idsetid,
     name: state.Profile.idSets[profileid]?.[idsetid]?.name,
   }));
-  const discountIDCards = selectedCards ?? getPreviousDiscountIDs(state);
+  const discountIDs = selectedIDs ?? getPreviousDiscountIDs(state);
   const patientTokens = getPatientTokens(state.Pharmacy.basket.prescriptions);
   return {
     tokens: patientTokens,
     address: address?._id,
     contactperson: address?.contactperson,
-    ids: discountIDCards,
+    ids: discountIDs,
   };
 }

@@ -37,13 +37,13 @@ function getTokensOfOrder(order: OrderRecord, { Delivery }: RootState): string[]
   return getPatientTokens(order.prescriptions ?? fetchedOrder?.prescriptions ?? []);
 }
 
-async function fetchOrder({ orderid = '' }: OrderRecord): Promise<void> {
+async function fetchAndStoreOrder({ orderid = '' }: OrderRecord): Promise<void> {
   // Without a patient record, `getOrderData` fetches the order for the account.
   const noPatientRecord = undefined;
   try {
     await getOrderData(noPatientRecord, orderid);
   } catch (error) {
-    // The caller retries after an outage.
+    // The caller retries after an outage. Without an order's data, its patients stay unknown, and it is left out.
     if (isOutage(error)) throw error;
   }
 }
@@ -54,18 +54,18 @@ export async function fetchPlacedOrders(): Promise<void> {
   const state = store.getState();
   const ordersWithUnknownPatients = getMedicineOrders(state).filter((order) => !getTokensOfOrder(order, state));
   const newestOrders = ordersWithUnknownPatients.slice(0, maxFetchedOrders);
-  await Promise.all(newestOrders.map(fetchOrder));
+  await Promise.all(newestOrders.map(fetchAndStoreOrder));
 }
 
 function getDiscountIDs({ ids = [] }: OrderRecord): OrderChoices['ids'] {
   return ids.flatMap((idSet) => {
-    // Older orders only contain references to the pictures of the cards.
+    // Leave out the discount IDs of older orders, because they only consist of pictures.
     if (typeof idSet !== 'object' || !idSet.setid) return [];
     return { idsetid: idSet.setid, name: idSet.setname };
   });
 }
 
-/** Leaves out orders whose patients are unknown. */
+/** Returns the patients and discount IDs of the account's medicine orders. Leaves out orders with unknown patients. */
 export const selectPlacedOrderChoices = (state: RootState): OrderChoices[] =>
   getMedicineOrders(state).flatMap((order) => {
     const tokens = getTokensOfOrder(order, state);

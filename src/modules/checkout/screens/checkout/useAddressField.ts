@@ -38,7 +38,7 @@ export function useAddressField() {
     ({ value: [selectedAddress] }) => store.dispatch(Pharmacy.setCheckoutCache({ address: selectedAddress?._id })),
   );
 
-  // Don't show the notice for the address that is selected when the checkout opens.
+  // An address that is already selected when the checkout opens doesn't need the notice about an unserviceable area.
   const [initialAddressID] = useState(address?._id);
   useEffect(() => markNoticeAsShown(initialAddressID), [initialAddressID]);
   const addressBook = useQuery(AddressBookService.getAllEntries, []);

@@ -65,7 +65,7 @@ export function useCheckout() {
   const route = useRoute();
   const form = usePharmacyCheckoutForm();
   const { setFormField } = form.formActions;
-  // If the basket has changed on another phone since this screen opened, the order isn't sent.
+  // `BasketService.checkout` doesn't send the order if the basket has changed since this screen opened.
   const [seenBasket] = useState(() => store.getState().Pharmacy.basket);
   useEffect(beginCheckout, []);
 

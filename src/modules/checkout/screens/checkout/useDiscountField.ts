@@ -18,7 +18,7 @@ import { fetchPlacedOrders } from './placedOrders';
 
 const selectIDs = (ids: DiscountIDReference[]) => store.dispatch(Pharmacy.setCheckoutCache({ ids }));
 
-/** If the account no longer has the card, returns an empty list, which `flatMap` leaves out. */
+/** If the discount ID was deleted, returns an empty list, which `flatMap` leaves out. */
 function createDiscountIDSet({ profileid, idsetid }: DiscountIDReference, idSets: StoredIDSets): DiscountIDSet | [] {
   const idSet = idSets[profileid]?.[idsetid];
   if (!idSet) return [];
@@ -27,7 +27,10 @@ function createDiscountIDSet({ profileid, idsetid }: DiscountIDReference, idSets
   return { setid: idsetid, setname: idSet.name, ids };
 }
 
-/** If the cards can't be loaded, the patient can order without default cards, but not without selected cards. */
+/**
+ * By default, the discount IDs of a previous order are selected. If they can't be loaded, the patient can order without
+ * them. Discount IDs that the patient has selected must be loaded before the order.
+ */
 export function useDiscountField() {
   const navigation = useNavigation();
   const { setFormField } = useContext(FormActions);
@@ -38,16 +41,16 @@ export function useDiscountField() {
   const storedIDSets = useAppSelector((state) => state.Profile.idSets);
   useSelectorResult('discountIDs', selectIDs);
 
-  // The patient can change the ID cards on other screens.
+  // The patient can change the discount IDs on other screens.
   const idSets = useQuery(getAllIDSets, [], { refetchOnFocus: true });
   const areIDSetsFresh = idSets.isLoaded && !idSets.isBusy && !idSets.hasFailed;
 
-  // After a new sign-in, the phone has no saved orders. The account's orders then say which cards were used last.
+  // After a new sign-in, this phone has no previous orders, so fetch the account's orders.
   const needsPlacedOrders = !localIDs && !!idSets.value?.length;
   const placedOrders = useQuery(fetchPlacedOrders, [], { enabled: needsPlacedOrders });
-  // If the account's orders can't be fetched for a while, the orders in the store are used.
-  const hasFetchFailed = needsPlacedOrders && placedOrders.isStale;
-  const areDefaultIDsReady = !needsPlacedOrders || placedOrders.isLoaded || hasFetchFailed;
+  const haveOrdersFailed = needsPlacedOrders && placedOrders.isStale;
+  // If the orders can't be fetched, don't wait any longer. The default discount IDs then come from the stored orders.
+  const areDefaultIDsReady = !needsPlacedOrders || placedOrders.isLoaded || haveOrdersFailed;
 
   const canValidate = useCanValidate(areIDSetsFresh && areDefaultIDsReady, [orderIDs, storedIDSets]);
   const discountIDs = useMemo(
@@ -64,7 +67,7 @@ export function useDiscountField() {
     }
     const value = discountIDs.flatMap((discountID) => createDiscountIDSet(discountID, storedIDSets));
     setFormField('discountIDs', { value, valid: true });
-    // Deselect deleted and incomplete cards.
+    // Deselect discount IDs that `getUsableIDs` has left out.
     if (hasSelectedIDs && discountIDs.length < orderIDs.length) selectIDs(discountIDs);
   }, [canValidate, canOrderWithoutIDs, hasSelectedIDs, orderIDs, discountIDs, storedIDSets, setFormField]);
 
@@ -83,8 +86,8 @@ export function useDiscountField() {
     isLoading: !idSets.isLoaded || !isValid,
     hasFailed: idSets.hasFailed && (!idSets.isLoaded || orderIDs.length > 0),
     retry: idSets.refresh,
-    /** Whether no ID cards are selected by default, because the account's last order could not be fetched. */
-    hasLastOrderFailed: hasFetchFailed && !orderIDs.length,
+    /** Whether the discount IDs of the last order are missing, because the account's orders could not be fetched. */
+    hasLastOrderFailed: haveOrdersFailed && !orderIDs.length,
     retryLastOrder: placedOrders.refresh,
     openIDs,
   };

@@ -11,7 +11,7 @@ import { FormComponent } from '@/modules/forms/FormComponent';
 
 import { useIDForm } from './useIDForm';
 
-/** PWD: persons with disability. SC: senior citizens. */
+/** Adds or edits an ID card for the discount of persons with disability (PWD) or senior citizens (SC). */
 export function PWDSCForm({ route: { params } }: ScreenProps<'Pharmacy/PWDSCForm'>) {
   const { profile, formProps, scrollRef, ...form } = useIDForm(params);
   const hasProfile = !!profile.profileid;
@@ -20,7 +20,7 @@ export function PWDSCForm({ route: { params } }: ScreenProps<'Pharmacy/PWDSCForm
       onlyPrimary
       primaryTitle="Attach"
       primaryDisabled={!form.canSave}
-      // The button only looks disabled, because a press shows which value is missing.
+      // The button looks disabled, but a press still works and shows which value is missing.
       enableFauxDisabled={form.isIncomplete}
       isPrimaryLoading={form.isSaving}
       onPressPrimary={form.save}

@@ -27,7 +27,7 @@ import { useSelectorResult } from '@/modules/selectors/useSelectorResult';
 import { getUsableIDs } from '../../getUsableIDs';
 import { idTypeNames } from './saveIDSet';
 
-/** PWD: persons with disability. SC: senior citizens. */
+/** Selects ID cards for the discounts of persons with disability (PWD) and senior citizens (SC). */
 export function PWDSCSelector({ route }: ScreenProps<'Pharmacy/PWDSelector'>) {
   const navigation = useNavigation();
   const savedIDs = useAppSelector((state) => state.Profile.idSetsIDs);
@@ -45,7 +45,7 @@ export function PWDSCSelector({ route }: ScreenProps<'Pharmacy/PWDSelector'>) {
     if (!isSelected(newID)) toggleID(newID);
   });
 
-  // Until the ID cards are fetched again, the store may lack a card or a picture that the patient has just added.
+  // Don't deselect a card while the store is outdated. The patient may have just added the card or its missing picture.
   const areIDSetsFresh = !isBusy && !hasFailed;
   const discountIDs = areIDSetsFresh ? getUsableIDs(selectedIDs, idSets) : selectedIDs;
   const returnToCheckout = () =>

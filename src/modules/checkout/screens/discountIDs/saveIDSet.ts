@@ -51,7 +51,7 @@ function getPictureChanges(cardReference: DiscountIDReference, savedCard: IdSet,
   return changes;
 }
 
-/** Sends all changes, even after an error. Only throws an outage if all errors are outages. */
+/** Sends all changes, even after an error, and then throws one of the errors. */
 export async function saveIDSet(
   cardReference: DiscountIDReference,
   savedCard: IdSet,
@@ -65,6 +65,7 @@ export async function saveIDSet(
   const errors: unknown[] = [];
   for (const sendChange of changes) await sendChange().catch((error) => errors.push(error));
   if (errors.length === 0) return;
+  // The caller retries after an outage. This is pointless if another change has failed permanently.
   const permanentError = errors.find((error) => !isOutage(error));
   throw permanentError ?? errors[0];
 }

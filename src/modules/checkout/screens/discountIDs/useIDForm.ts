@@ -92,7 +92,7 @@ function getInput(items: Items): IDCardInput | undefined {
   if (!name || !idtype) return undefined;
 
   const picturesItem = idtype === 'pwd' ? pwdDiscount : scDiscount;
-  // The field supports several cards, but this form is for one card.
+  // The field and `hasAllPictures` support several cards, but this form is for one card.
   const [pictures] = picturesItem?.value ?? [];
   if (!pictures || !hasAllPictures([pictures], idtype)) return undefined;
   return { details: { name, idtype }, pictures };
@@ -137,9 +137,9 @@ function useProfileID(initialProfileID?: string) {
   const profileIdQuery = useQuery(() => fetchOrCreateProfileID({ isScreenOpen: isMounted }), [isMounted], {
     enabled: !initialProfileID,
   });
-  // After an outage, `isLoaded` is false.
-  const wasProfileRejected = profileIdQuery.isLoaded && !profileIdQuery.value;
-  useOnBecomingTrue(wasProfileRejected, () => {
+  // A response without an ID means that the back end has refused to create the profile.
+  const hasCreationFailed = profileIdQuery.isLoaded && !profileIdQuery.value;
+  useOnBecomingTrue(hasCreationFailed, () => {
     formScreen.close();
     // Wait until this screen has closed, so that the previous screen shows the message.
     setTimeout(() => showError('Sorry, please try again.'));
@@ -177,7 +177,7 @@ export function useIDForm({ idSet, idSetId, profileId, forEditing, fromAddMore }
     const attemptToSave = async () => {
       if (mustRefetch) await getAllIDSets();
       const fetchedCard = store.getState().Profile.idSets[cardReference.profileid]?.[cardReference.idsetid];
-      // Of a new card, the back end only has the details so far.
+      // A new card was created with its details, but without pictures.
       const initialCard = idSet ?? newInput.details;
       const savedCard = mustRefetch ? fetchedCard : initialCard;
       mustRefetch = true;

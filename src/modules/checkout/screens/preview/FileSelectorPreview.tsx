@@ -40,7 +40,7 @@ export function PharmacyFileSelectorPreviewScreen({ route }: ScreenProps<'Pharma
       topBarType="default"
       disableScroll
       showLoading={showLoading}
-      // An upload has no time limit, so the back button must stay usable.
+      // Don't cover the back button, because an upload has no time limit.
       loadingScreenType="inner"
       lastComponentFloating={false}
       lastComponent={

@@ -12,17 +12,17 @@ import type { Consultation } from '../../types';
 
 type Props = {
   routeConsultation: Consultation;
-  consultation: Consultation;
+  fetchedConsultation: Consultation;
   style?: StyleProp<ViewStyle>;
 };
 
 /** The patient can only cancel a booking request that the clinic hasn't accepted yet. */
-export function CancelButton({ routeConsultation, consultation, style }: Props) {
+export function CancelButton({ routeConsultation, fetchedConsultation, style }: Props) {
   const navigation = useNavigation();
   const modals = useModalController();
-  const canCancel = unansweredRequestStatuses.includes(consultation.status);
+  const canCancel = unansweredRequestStatuses.includes(fetchedConsultation.status);
   const openCancellationForm = () => {
-    const cancelParams = getCancelParams(routeConsultation, consultation);
+    const cancelParams = getCancelParams(routeConsultation, fetchedConsultation);
     navigation.navigate('FormScreen', { formType: 'AppointmentCancellation', ...cancelParams }, { pop: true });
   };
   const openExplanation = () => modals.push(cannotCancelModal);

@@ -18,7 +18,7 @@ import { TestCallBanner } from '../../components/TestCallBanner';
 import { getChatParams } from '../../navigation';
 import { AppointmentConfirmationReminderCard } from '../../reminder/AppointmentConfirmationReminderCard';
 import type { ConsultationDetailsParams } from '../../routeNames';
-import { getPatientToken } from '../../selectors';
+import { getRecordToken } from '../../selectors';
 import { BookingStatusText } from '../../status/BookingStatusText';
 import { ConsultationSummaryCard } from '../../summary/ConsultationSummaryCard';
 import { BookingProgress } from './BookingProgress';
@@ -62,7 +62,7 @@ export const DetailsView = memo(function DetailsView(props: Props) {
       {details.shouldShowSteps && <BookingProgress details={details} />}
       <HealthUpdateArea
         {...consultation}
-        token={getPatientToken(consultation)}
+        token={getRecordToken(consultation)}
         appointmentDate={consultation.date}
         heading={!shouldBringLOA && statusText}
       />

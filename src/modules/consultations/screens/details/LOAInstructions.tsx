@@ -19,6 +19,7 @@ export function mustBringLOA({ data: consultation, insurer, isCompleteLOA }: Det
   return !isCompleteLOA && !hasInsurerReceivedLOA;
 }
 
+/** Asks the patient to bring the insurer's letter of authorisation (LOA) to the clinic. */
 export function BringLOA({ details: { data: consultation, insurer } }: { details: Details }) {
   const { hmo: insurerCode, date } = consultation;
   return (

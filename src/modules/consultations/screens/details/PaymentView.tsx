@@ -90,7 +90,7 @@ export function PaymentView(props: Props) {
         isPaymentUnknown={isPaymentUnknown}
         onAddRedeemableSelected={() => redeemableSheetRef.current?.bottomSheetOpen()}
       />
-      {!isBillClosed && <CancelButton routeConsultation={routeParams.data} consultation={consultation} />}
+      {!isBillClosed && <CancelButton routeConsultation={routeParams.data} fetchedConsultation={consultation} />}
       {!isZeroed && !isBillClosed && (
         <View onLayout={payButton.handlePaymentMethodsLayout} style={styles.paymentMethods}>
           <PaymentTiles

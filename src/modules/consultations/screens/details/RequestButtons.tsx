@@ -16,7 +16,7 @@ export function RequestButtons({ routeParams, details, chatParams }: Props) {
   return (
     <View style={styles.buttons}>
       {!isJustBooked && (
-        <CancelButton routeConsultation={routeParams.data} consultation={details.data} style={styles.button} />
+        <CancelButton routeConsultation={routeParams.data} fetchedConsultation={details.data} style={styles.button} />
       )}
       <Button
         xClass={chatParams ? 'btn004Unselected' : 'btn004Disabled'}

@@ -95,7 +95,10 @@ function findInsurer({ hmo, selectedHMO, loa }: Consultation, partners: PartnerR
   return partners.find(({ partnercode, hmoid }) => insurerCodes.includes(partnercode) || hmoid === insurerId);
 }
 
-/** Until the clinic responds to a new booking, the back end's status can be outdated. */
+/**
+ * Right after a booking, the back end's status can be outdated. Until the clinic responds, the result of the booking in
+ * the route params decides.
+ */
 function getStatus(
   consultation: Consultation,
   routeParams: ConsultationDetailsParams,
@@ -109,7 +112,10 @@ function getStatus(
   return status;
 }
 
-/** The list name in the route params is outdated if the clinic has accepted the request since then. */
+/**
+ * Returns the name of the list that contains the consultation. The name in the route params is outdated if the clinic
+ * has just accepted the request.
+ */
 function getEventType(consultation: Consultation, routeConsultation: Consultation): Consultation['_eventType'] {
   const isNewlyAccepted = consultationStatuses.includes(consultation.status) && !isInAcceptedList(routeConsultation);
   return isNewlyAccepted ? 'future' : routeConsultation._eventType;

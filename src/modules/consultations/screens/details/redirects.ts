@@ -13,7 +13,7 @@ import { getPatientData, type RelatedData } from './createDetails';
 
 const redirectDelayMs = 200;
 
-/** In the booking form, the patient submits the insurer's letter of authorisation (LOA). */
+/** Opens the booking form, where the patient submits the insurer's letter of authorisation (LOA). */
 export function useLOAFormRedirect(
   isEnabled: boolean,
   consultation: Consultation | undefined,
@@ -64,7 +64,7 @@ export function useInvitePaymentRedirect(isConsultationReady: boolean, routePara
       backTo: ScreenNames.ConsultationDetails,
     });
   });
-  // If a call was in front of the screen, this effect runs again after the call.
+  // After a call, the consultation is fetched again, so `isConsultationReady` changes and this effect runs again.
   useEffect(() => {
     if (isConsultationReady) openPaymentPage();
   }, [isConsultationReady]);

@@ -44,8 +44,8 @@ type Options = {
 };
 
 /**
- * Fetches the bill after each request for the consultation, whether it succeeds or fails. With an outdated bill, the
- * screen could ask for a payment that the patient has already made.
+ * Fetches the bill each time the screen has fetched the consultation, or has failed to fetch it. With an outdated bill,
+ * the screen could ask for a payment that the patient has already made.
  */
 export function useBill({ billId = '', consultation, consultationFailure, onSettled }: Options) {
   const query = useQuery(() => getCheckoutTransaction(billId), [billId], { enabled: false });
@@ -66,7 +66,7 @@ export function useBill({ billId = '', consultation, consultationFailure, onSett
     if (consultationFailure !== undefined && billId) refetchBillAfterFailure();
   }, [consultationFailure, billId]);
 
-  /** After an error, fetches the bill, because the gateway may have applied the code although the response was lost. */
+  /** After an error, fetches the bill, because the code can be on the bill although the response was lost. */
   async function applyCode(code: string): Promise<{ bill?: CheckoutTransaction; errorMessage?: string }> {
     try {
       const { data: bill } = await applyRedeemable(transactionId, code);
@@ -82,7 +82,7 @@ export function useBill({ billId = '', consultation, consultationFailure, onSett
       const { data: bill } = await removeRedeemable(transactionId, code);
       setValue(bill);
     } catch (error) {
-      // The gateway may have removed the code although its response was lost.
+      // The code can be removed although the response was lost, so check the bill.
       const bill = await refreshSilently();
       const isCodeRemoved = bill && !findRedemption(bill, code);
       if (isCodeRemoved) return;
@@ -101,8 +101,8 @@ export function useBill({ billId = '', consultation, consultationFailure, onSett
   }
 
   /**
-   * If the gateway rejects the new code, the bill keeps the previous code. Coupons and gift cards can be combined, so a
-   * code of the other kind doesn't replace the previous code.
+   * If the payment gateway rejects the new code, the bill keeps the previous code. Coupons and gift cards can be
+   * combined, so a code of the other kind doesn't replace the previous code.
    */
   async function replaceCode(newCode: string, previousCode = '') {
     const previousRedemption = findRedemption(transaction, previousCode);
@@ -122,7 +122,7 @@ export function useBill({ billId = '', consultation, consultationFailure, onSett
     return newRedemption ?? keptRedemption;
   }
 
-  /** Marks a fully covered bill as paid. */
+  /** Marks the bill as paid without a payment, because coupons or gift cards cover the whole amount. */
   function settleCoveredBill() {
     const settlement = settleBill(transactionId, isTransactionBypassed(transaction), transaction?.redemption_codes);
     const checkIsSettled = async () => (await refreshSilently())?.status === 'cleared';

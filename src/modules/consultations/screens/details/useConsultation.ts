@@ -24,9 +24,9 @@ const findAppointmentInLists = ({ EventsList }: RootState, consultation: Consult
 async function fetchConsultation(routeConsultation: Consultation): Promise<Consultation> {
   const patientRecord = routeConsultation.token ? await getOrFetchRecord(routeConsultation.token) : undefined;
   const requestId = getRequestId(routeConsultation);
-  // Both fields say whether the patient is new.
-  const requestType = routeConsultation._eventType ?? routeConsultation.matchtype;
-  if (requestId) return getAppointmentInfo(requestType, requestId, patientRecord);
+  // `getAppointmentInfo` uses this value to check whether the patient is new.
+  const listNameOrPatientType = routeConsultation._eventType ?? routeConsultation.matchtype;
+  if (requestId) return getAppointmentInfo(listNameOrPatientType, requestId, patientRecord);
   // Appointments that the clinic has entered itself have no request ID, and are only in the stored lists.
   return { ...routeConsultation, ...findAppointmentInLists(store.getState(), routeConsultation) };
 }
@@ -46,14 +46,14 @@ export function useConsultation(routeConsultation: Consultation) {
   );
   const { value, setValue, refreshSilently, hasFailed } = query;
 
-  // When the clinic responds, a notification updates the lists of requests.
+  // When the clinic responds, the request disappears from these lists. Then fetch the consultation again.
   const isRequestPending = useAppSelector(({ EventsList: { newRequests, pending } }) => {
     const isThisRequest = (request: Appointment) => isSameAppointment(request, routeConsultation);
     return newRequests.some(isThisRequest) || !!pending[routeConsultation.token ?? '']?.some(isThisRequest);
   });
   useOnBecomingTrue(!isRequestPending, refreshSilently);
 
-  // Without a request ID, the query reads the appointment from the stored lists.
+  // An appointment without a request ID comes from the stored lists, so read it again when these lists change.
   const appointmentInLists = useAppSelector((state) =>
     requestId ? undefined : findAppointmentInLists(state, routeConsultation),
   );

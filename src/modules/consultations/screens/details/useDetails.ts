@@ -18,7 +18,7 @@ export function useDetails(routeParams: ConsultationDetailsParams) {
   const { data: routeConsultation } = routeParams;
   const query = useConsultation(routeConsultation);
   const { consultation, isLoaded, hasFailed } = query;
-  // A new patient only gets a token when the clinic accepts the request.
+  // The route params can lack the token, because a new patient gets a token when the clinic accepts the request.
   const recordToken = consultation?.token || routeConsultation.token;
   const patientRecord = useValidRecord(recordToken);
   const { isBusy: isFetchingRelatedData, ...relatedData } = useRelatedData(routeParams, recordToken);
@@ -48,7 +48,7 @@ export function useDetails(routeParams: ConsultationDetailsParams) {
   }, []);
 
   return {
-    /** `undefined` during each request, so that `useBill` fetches the bill again afterwards. */
+    /** `undefined` during each request. When the value comes back, `useBill` fetches the bill again. */
     consultation: isConsultationReady ? consultation : undefined,
     details,
     isReady: hasDelayElapsed && !isFetchingRelatedData,
@@ -63,15 +63,16 @@ export function useDetails(routeParams: ConsultationDetailsParams) {
   };
 }
 
-/** During the delay, the content is rendered in the background. */
+/** Returns true one second after loading. In the meantime, the content is rendered behind the loading screen. */
 function useHasDelayElapsedAfterLoading(isLoaded: boolean): boolean {
+  // The delay starts during the render, because the effect below runs late if the render is slow.
   const loadedAt = useMemo(() => (isLoaded ? Date.now() : undefined), [isLoaded]);
   const [hasDelayElapsed, setHasDelayElapsed] = useState(false);
   useEffect(() => {
     if (loadedAt === undefined) return;
-    // After a slow render, this effect runs late, so shorten the delay.
     const elapsedMs = Date.now() - loadedAt;
-    const timer = setTimeout(() => setHasDelayElapsed(true), delayAfterLoadingMs - elapsedMs);
+    const remainingMs = delayAfterLoadingMs - elapsedMs;
+    const timer = setTimeout(() => setHasDelayElapsed(true), remainingMs);
     return () => {
       clearTimeout(timer);
       setHasDelayElapsed(false);

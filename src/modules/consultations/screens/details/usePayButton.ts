@@ -43,8 +43,8 @@ export function usePayButton() {
     ref: scrollViewRef,
     scrollEventThrottle: 16,
     onContentSizeChange() {
-      // A tiny scroll triggers `onScroll`, which updates the button. Only scroll at the top, or the page would jump
-      // there.
+      // This tiny scroll triggers `onScroll`, which shows or hides the "Pay Now" button. If the patient has already
+      // scrolled, the page would jump to the top.
       const isAtTop = scrollOffsetRef.current < 1;
       if (isAtTop) scrollViewRef.current?.scrollTo({ y: 0.5, animated: false });
       updateAfterLayout();

@@ -24,6 +24,7 @@ export function useRelatedData(routeParams: ConsultationDetailsParams, recordTok
   const usertag = routeParams.usertag || doctor?.profiletag || doctor?.usertag;
   const partners = useAppSelector((state) => state.Partner.partners);
 
+  // These two queries save the doctor and the survey in the store.
   const doctorQuery = useQuery(() => getDoctorDetails(usertag ?? ''), [usertag], {
     refetchOnFocus: true,
     enabled: !storedDoctor && !!usertag,

@@ -74,11 +74,10 @@ function getDisplayFees({ displayfees }: Invite) {
 /** Returns `undefined` if the clinic's regular fee applies, but the clinic isn't found. */
 function getFeeDetails(invite: Invite, doctor?: InvitingDoctor) {
   const { invitefeetype: feeType, fees } = invite;
-  const displayFees = getDisplayFees(invite);
-  if (!displayFees && feeType === InviteFeeType.Clinic) return getClinicFeeDetails(invite, doctor);
-
   const hasPaywall = feeType === InviteFeeType.Fixed;
+  const displayFees = getDisplayFees(invite);
   if (displayFees) return { ...displayFees, hasPaywall };
+  if (feeType === InviteFeeType.Clinic) return getClinicFeeDetails(invite, doctor);
   const firstFee = fees?.[0];
   return { fee: firstFee?.subtotal, servicecharge: firstFee?.service_charge ?? 0, hasPaywall };
 }

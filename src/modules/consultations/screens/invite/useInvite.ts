@@ -32,7 +32,7 @@ type InviteParams = RouteParams[typeof ScreenNames.BookingInvite];
 const maxDoctorAgeSeconds = 30;
 const doublePressMs = 400;
 
-/** The clinic's regular fee isn't in the invitation, but in the doctor's details. */
+/** Fetches the invitation. If the clinic's regular fee applies, returns the doctor, whose details contain that fee. */
 async function fetchInviteAndDoctor(params: InviteParams): Promise<InvitingDoctor | undefined> {
   const invite = await fetchInvite(params);
   if (invite?.invitefeetype !== InviteFeeType.Clinic) return undefined;
@@ -41,6 +41,7 @@ async function fetchInviteAndDoctor(params: InviteParams): Promise<InvitingDocto
 
 async function fetchInvite({ invitetoken = '', usertag }: InviteParams): Promise<Invite | undefined> {
   const getStoredInvite = () => store.getState().Invites.inviteData[invitetoken];
+  // If both requests fail, these errors decide whether the query retries.
   const errors: unknown[] = [];
   try {
     return await getSpecificInvite(invitetoken);
@@ -48,7 +49,7 @@ async function fetchInvite({ invitetoken = '', usertag }: InviteParams): Promise
     errors.push(error);
   }
 
-  // The first request fails if the invitation belongs to another account.
+  // `getSpecificInvite` fails if the invitation belongs to another account. Then fetch the public version.
   const doctorTag = getStoredInvite()?.usertag || usertag;
   try {
     return await getSpecificInvitePublic(doctorTag, invitetoken);
@@ -105,8 +106,8 @@ export function useInvite(params: InviteParams) {
   }
 
   const [proceedToBook, isProceeding] = useAsyncAction(async () => {
-    // Only existing patients have a patient record.
-    const token = invite?.matchtype === PatientTypes.EXISTING ? invite.patienttoken : undefined;
+    const isExistingPatient = invite?.matchtype === PatientTypes.EXISTING;
+    const token = isExistingPatient ? invite.patienttoken : undefined;
     try {
       const patientRecord = token && (await retryWithTimeout(() => getOrFetchRecord(token)));
       if (!navigation.isFocused()) return;
@@ -139,7 +140,7 @@ export function useInvite(params: InviteParams) {
     proceedToBook,
     isProceeding,
     bookWithoutInvite: doctorTag ? () => openBookingForm({ withInvite: false }) : undefined,
-    /** The patient can only ignore invitations in the account's list. */
+    /** `undefined` if the invitation isn't in the account's list, because the patient can't ignore it then. */
     ignoreButton: isInAccountList ? { isIgnored: !!invite?.ignore, toggleIgnored, isToggling } : undefined,
   };
 }

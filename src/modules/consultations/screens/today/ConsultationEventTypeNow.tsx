@@ -95,7 +95,7 @@ function ActiveAppointment(props: ContentProps) {
       <SubTestCallBanner {...appointment} />
       <RequirementsCard appointment={appointment} />
       <Summary {...props} />
-      <CancelAndMessageButtons {...appointment} />
+      <BottomButtons {...appointment} />
     </View>
   );
 }
@@ -110,7 +110,7 @@ function InactiveAppointment(props: ContentProps) {
       <BookingStatusText data={{ ...appointment, doctorname: doctor?.name ?? '' }} />
       {!!reminderID && <AppointmentConfirmationReminderCard reminderID={reminderID} appointment={appointment} />}
       <Summary {...props} />
-      <CancelAndMessageButtons {...appointment} />
+      <BottomButtons {...appointment} />
       <SubTestCallBanner {...appointment} />
     </View>
   );
@@ -121,9 +121,9 @@ const highlightClasses = ['Title1', 'purple'] as const;
 function Schedule({ virtualconsult, starttime, clinicname }: Consultation) {
   const onlineConsultation = Language.get('txt449');
   const inPersonConsultation = Language.get('txt448');
-  // This format replaces "today" if the phone is in another time zone, for example "on Thu, Mar 7, 2024".
-  const dateFormat = `[on] ${dayDateShortHandFormat}`;
-  const day = formatAppointmentDay(starttime, 'today', dateFormat);
+  // On a phone in another time zone, the text contains the date instead of "today", for example "on Thu, Mar 7, 2024".
+  const formatForOtherTimezones = `[on] ${dayDateShortHandFormat}`;
+  const day = formatAppointmentDay(starttime, 'today', formatForOtherTimezones);
   const place = virtualconsult ? undefined : clinicname;
   const timeAndPlace = [formatAppointmentTime(starttime), place].filter(Boolean).join(', ');
   return (
@@ -150,7 +150,7 @@ function Summary({ appointment, doctor, patient }: ContentProps) {
   );
 }
 
-function CancelAndMessageButtons({ status, token }: Consultation) {
+function BottomButtons({ status, token }: Consultation) {
   const modals = useModalController();
   if (cancelledStatuses.includes(status)) return null;
   return (

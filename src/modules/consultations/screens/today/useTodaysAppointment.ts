@@ -51,8 +51,9 @@ export function useTodaysAppointment(token = '') {
 
   const today = usePhilippineDay();
   const isStoredForToday = !!storedAppointment && toPhil(storedAppointment.date, calendarDateFormat) === today;
-  // If the first request fails, the stored appointment is shown if it is for today.
-  const canShowAppointment = query.isLoaded || (query.isSettled && isStoredForToday);
+  const hasFirstRequestFailed = query.isSettled && !query.isLoaded;
+  // Without a response, the stored appointment can be outdated, so check its date.
+  const canShowAppointment = query.isLoaded || (hasFirstRequestFailed && isStoredForToday);
   const appointment: Consultation | undefined =
     canShowAppointment && storedAppointment ? { ...storedAppointment, token, movedTo, _eventType: 'now' } : undefined;
   return {
@@ -66,7 +67,7 @@ export function useTodaysAppointment(token = '') {
   };
 }
 
-/** Only closes a focused screen. During a call, closing this screen would close the call too. */
+/** Waits until the screen is focused. During a call, which covers the screen, closing it would close the call too. */
 function useCloseWithoutAppointment(hasNoAppointment: boolean) {
   const isFocused = useIsFocused();
   const shouldClose = isFocused && hasNoAppointment;
