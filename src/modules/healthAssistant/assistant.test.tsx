@@ -14,17 +14,17 @@ import { Booking } from '@/modules/directory/slice';
 
 import { BubbleType, BotQuestionSequence as Steps } from './constants';
 import { createBotMessage } from './messages';
-import { SearchBotService } from './service';
-import { SearchBot } from './slice';
-import { getSession } from './turns/AssistantTurn';
+import { getSession } from './replies/AssistantReply';
 import {
   isWaitingForAssistant,
   openConversation,
   retryInput,
   sendEditedSummary,
   sendMessage,
-} from './turns/conversation';
-import { onSessionEnd } from './turns/onSessionEnd';
+} from './replies/conversation';
+import { onSessionEnd } from './replies/onSessionEnd';
+import { SearchBotService } from './service';
+import { SearchBot } from './slice';
 
 async function createSession() {
   const { answer: captchaCode } = await sandbox.post<{ answer: string }>('/captcha');
@@ -136,7 +136,7 @@ test.each([
 test('offers to retry a message if the app was closed before the response', async () => {
   const { details } = await startConversation();
   const unansweredInput = { text: 'A cough', step: Steps.INTRO__START, questionIndex: 0, clarifications: [] };
-  store.dispatch(SearchBot.setUnansweredInput(unansweredInput));
+  store.dispatch(SearchBot.setInputInProgress(unansweredInput));
   store.dispatch(SearchBot.addTypingBubble());
   openConversation(details);
   expect(getSession().messages.some(({ bubbleType }) => bubbleType === BubbleType.TYPING)).toBe(false);

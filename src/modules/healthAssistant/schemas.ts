@@ -13,7 +13,7 @@ import {
 
 const successStatus = oneOf(1);
 
-/** For values without which the conversation can't continue. */
+/** If the value is empty, the whole response is invalid, because the chat can't continue without the value. */
 const notEmpty =
   <Value extends { length: number }>(schema: Schema<Value>): Schema<Value> =>
   (input) => {

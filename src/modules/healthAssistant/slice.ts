@@ -47,13 +47,13 @@ export const SearchBot = {
   addDoctorSearchFilters: (payload: { id: string; filters: BookingFilters }) =>
     ({ type: 'SearchBot/addDoctorSearchFilters', payload }) as const,
   setLastValidFilterID: (payload: string) => ({ type: 'SearchBot/setLastValidFilterID', payload }) as const,
-  setUnansweredInput: (payload: UserInput | undefined) => ({ type: 'SearchBot/setUnanswered', payload }) as const,
+  setInputInProgress: (payload: UserInput | undefined) => ({ type: 'SearchBot/setUnanswered', payload }) as const,
   resetSession: () => ({ type: 'SearchBot/resetSession' }) as const,
   saveComplaint: (payload: string) => ({ type: 'SearchBot/SaveComplaint', payload }) as const,
   saveIntakeSummary: (payload: string) => ({ type: 'SearchBot/SaveIntakeSummary', payload }) as const,
 };
 
-/** A late response for any other session must not change the stored data. */
+/** Check this before storing a response, because the patient may have ended the session or started another one. */
 export const isActiveSession = ({ sessionObj }: SearchBotState, sessionID: string): boolean =>
   sessionObj.sessionID === sessionID && sessionObj.currSeqIndex !== BotQuestionSequence.SESSION_END;
 

@@ -24,7 +24,7 @@ export type UserInput = {
   text: string;
   step: Step;
   questionIndex: number;
-  /** The criteria of the search if the assistant has asked the patient about one of them, otherwise []. */
+  /** If the message answers a question about a search criterion, all criteria of that search. Otherwise []. */
   clarifications: SearchCriterion[];
   /** Only set if the patient has pressed the card of a specialty. */
   specialty?: string;
@@ -79,6 +79,6 @@ export type Session = Partial<SessionDetails> & {
   lastValidFilterID: string;
   complaint?: string;
   intakesummary?: string;
-  /** The patient's last message until the assistant has responded. */
+  /** The patient's last message, as long as the assistant is processing it. */
   unanswered?: UserInput;
 };

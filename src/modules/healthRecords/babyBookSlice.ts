@@ -14,33 +14,33 @@ import type {
   ReferenceDose,
 } from './schemas';
 
+/** The token of a baby's patient record. */
+type RecordToken = string;
+type AppointmentID = string;
+
 type ViewCount = { type: string; count: number; lastUpdated: string };
 
 type BabyPayload<Value> = { token: string; value: Value };
 
-/**
- * The keys of each `Record` are the tokens of the babies' patient records, unless noted otherwise. The lists of doses
- * only contain the doses of the selected baby.
- */
+/** The lists of doses only contain the doses of the selected baby. */
 export type BabyBookState = {
   immunizationsReference: ReferenceDose[];
   /** The baby's key in the `patients` of the `DoctorPatientsList` slice. */
   selectedBabyID: string | null;
-  lastVisit: Record<string, LastVisit | undefined>;
-  growthData: Record<string, DoctorMeasurement[]>;
-  patientGrowthData: Record<string, ParentMeasurement[]>;
-  /** The inner keys are the ids of the appointments. */
-  pastConsultationsInfo: Record<string, Record<string, PastConsultation>>;
-  /** The ids of the appointments, starting with the latest. */
-  pastConsultationsPQEList: Record<string, string[]>;
+  lastVisit: Record<RecordToken, LastVisit | undefined>;
+  growthData: Record<RecordToken, DoctorMeasurement[]>;
+  patientGrowthData: Record<RecordToken, ParentMeasurement[]>;
+  pastConsultationsInfo: Record<RecordToken, Record<AppointmentID, PastConsultation>>;
+  /** Each list starts with the latest appointment. */
+  pastConsultationsPQEList: Record<RecordToken, AppointmentID[]>;
   upcomingImmunizations: BookedDose[];
-  whitelistedTokens: Record<string, true>;
-  lastAppointmentPQEID: string | null;
+  whitelistedTokens: Record<RecordToken, true>;
+  lastAppointmentPQEID: AppointmentID | null;
   immunizationData: DoctorDose[];
   patientImmunizationData: ParentDose[];
   /** If false, the lists of doses are empty or incomplete. */
   immunizationsLoaded: boolean;
-  lastDataRequestDate: Record<string, Partial<Record<DataRequest['type'], string>>>;
+  lastDataRequestDate: Record<RecordToken, Partial<Record<DataRequest['type'], string>>>;
   /** The keys are the values of `BABYBOOK_SCREEN_VIEW_COUNT_TYPES`. */
   screenViewCount: Record<string, ViewCount>;
   selectedPreview: PreviewChoice | null;

@@ -10,8 +10,8 @@ export const BABYBOOK_SCREEN_VIEW_COUNT_TYPES = {
 } as const;
 
 /**
- * A screen asks for feedback when its saved count has this value. `MILESTONE` and `CONSULTATION_SUMMARY` count the
- * prompts instead of the visits.
+ * After this number of visits, a screen asks for feedback. `MILESTONE` and `CONSULTATION_SUMMARY` don't count visits,
+ * but how often they have asked, so they ask once.
  */
 export const BABYBOOK_SCREEN_VIEW_COUNT_TRIGGERS = {
   DASHBOARD: 3,

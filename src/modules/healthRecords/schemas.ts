@@ -23,7 +23,7 @@ export const createDataResponseSchema = <Value>(dataSchema: Schema<Value>) =>
   objectOf({ result: success, data: dataSchema });
 
 /** For a response whose `data` is missing if nothing was found. Invalid data makes the response invalid. */
-export const createReadResponseSchema = <Value>(dataSchema: Schema<Value>) =>
+export const createNullableDataResponseSchema = <Value>(dataSchema: Schema<Value>) =>
   objectOf({ result: success, data: defaultIfMissing(dataSchema, null) });
 
 /** Missing or invalid `data` is ignored, because saving has succeeded anyway. */

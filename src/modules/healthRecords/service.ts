@@ -33,7 +33,7 @@ import { type HealthAnswer, HealthUpdate } from './healthUpdateSlice';
 import {
   consultationDetailsSchema,
   createDataResponseSchema,
-  createReadResponseSchema,
+  createNullableDataResponseSchema,
   createWriteResponseSchema,
   type DataRequest,
   dataRequestSchema,
@@ -70,7 +70,7 @@ const extractData = <Value>({ data }: { data?: Value | null }) => data ?? undefi
 
 function fetchData<Value>(url: string, queryValues: QueryValues, dataSchema: Schema<Value>) {
   const queryString = query(queryValues);
-  const parseResponse = parseAs(createReadResponseSchema(dataSchema));
+  const parseResponse = parseAs(createNullableDataResponseSchema(dataSchema));
   return _get(url + queryString)
     .then(parseResponse)
     .then(extractData);

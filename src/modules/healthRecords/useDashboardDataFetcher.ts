@@ -15,7 +15,7 @@ export function useDashboardDataFetcher() {
     messages.refresh();
     vaccines.refreshAfterPull();
   }
-  // `refreshing` ignores the messages, because `useMessages` doesn't return whether they are being fetched.
+  // The spinner doesn't wait for the chat messages, because `useMessages` doesn't return whether it is fetching them.
   const refreshing = milestones.isBusy || vaccines.isBusy;
   const vaccineSummary = useImmunizationCardSummary(vaccines.isSettled);
   return { refreshAfterPull, refreshing, milestones, vaccines, vaccineSummary };

@@ -72,9 +72,9 @@ const HealthFormAnswerIDs = {
   yesSolids: 'q1a2_c1-yes',
   fever: 'q1a2_c1-fever',
   otherSymptomChoice: 'q1a2_c9-other',
-  /** The explanations in `Defecation.tsx` have the same order. */
+  /** Keep this order, because `Defecation.tsx` finds the explanation of a choice by its position. */
   poopFrequencies: ['q1a3_c1-everyday', 'q1a3_c2-once_every_few_days', 'q1a3_c3-weekly', 'q1a3_c4-rarely'],
-  /** The ids of the choices for 0, 0.5, 1 … 4 hours. */
+  /** The ids of the choices for 0, 0.5, 1 … 4 hours of screen time. */
   screenTimes: [
     'q1a4_c1-0',
     'q1a4_c2-0_5',

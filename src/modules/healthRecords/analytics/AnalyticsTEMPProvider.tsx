@@ -7,8 +7,8 @@ import { createBabyBookAnalytics } from './widgetParameters';
 const AnalyticsTEMPContext = createContext(createBabyBookAnalytics());
 
 /**
- * Returns functions that store the data of the baby book's cards and create the parameters of analytics events from it.
- * Storing data doesn't render any component again.
+ * The baby book's cards store their data here, so that analytics events can contain it. Storing data doesn't render any
+ * component again.
  */
 export const useBabyBookAnalytics = () => useContext(AnalyticsTEMPContext);
 

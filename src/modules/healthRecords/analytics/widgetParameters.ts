@@ -25,7 +25,7 @@ export const formatAgeParameter = (ageInMonths: number | string = -1) => `bb:${a
 /** Returns the number of days from now, such as "2d" or "-3d". */
 const formatDaysFromNow = (date = '') => `${toInstant(date).diff(getCurrentTime(), 'day')}d`;
 
-/** If an event describes several widgets, its `status` has one part for each, such as "files:empty;growth:Empty". */
+/** Creates the parameters of analytics events from the data that the baby book's cards have stored. */
 export function createBabyBookAnalytics() {
   let widgets: Partial<WidgetData> = {};
 

@@ -2,7 +2,7 @@ import { shallowEqual } from 'react-redux';
 
 import { getPhilippineToday } from '@/core/clock';
 
-/** Many components need the same age, which is slow to calculate. */
+/** Caches the latest result until the arguments or the date change. Use this to calculate with the age of a baby. */
 export function memoizeForToday<Args extends unknown[], Result>(compute: (...args: Args) => Result) {
   let cache: { dependencies: unknown[]; result: Result } | undefined;
   return (...args: Args): Result => {

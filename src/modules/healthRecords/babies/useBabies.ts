@@ -36,7 +36,7 @@ const createBabyLists = memoizeForToday(
       babiesByIdOrToken[mergedPatientID] = remainingBaby;
       babiesByIdOrToken[mergedToken] = remainingBaby;
     }
-    // After a merge, `allBabies` can contain the same child twice. Only list the child of the remaining record.
+    // `allBabies` also contains the patients of merged records, so leave them out.
     const babies = allBabies.filter((baby) => {
       const remainingBaby = babiesByIdOrToken[baby.id];
       return baby === remainingBaby;
@@ -72,8 +72,7 @@ export function useBabiesRefresh(refreshKey?: string) {
   const tokensQuery = useQuery(BabyBookService.getWhitelistedTokens, [refreshKey], {
     enabled: isBabyBookEnabled && refreshKey !== undefined,
   });
-  const haveFetchAndRetryFailed = tokensQuery.isStale;
-  useOnBecomingTrue(haveFetchAndRetryFailed, () => {
+  useOnBecomingTrue(tokensQuery.isStale, () => {
     // Only show the error on this screen, because users of another screen wouldn't know what has failed.
     if (navigation.isFocused()) showError(refreshError);
   });

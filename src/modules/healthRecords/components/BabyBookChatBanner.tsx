@@ -15,8 +15,8 @@ export function BabyBookChatBanner({ babyToken }: { babyToken: string }) {
   const { selectedBabyToken } = useSelectedBaby();
   // The app selects a baby when the user opens the baby book for the first time.
   const hasOpenedBabyBook = !!selectedBabyToken;
-  const hasPatientBabyBook = !!babiesObj[babyToken];
-  if (!hasOpenedBabyBook || !hasPatientBabyBook) return null;
+  const hasBabyBook = !!babiesObj[babyToken];
+  if (!hasBabyBook || !hasOpenedBabyBook) return null;
 
   const openBabyBook = () => navigation.navigate(ScreenNames.profileDashboard, { babyToken }, { pop: true });
   return (

@@ -33,7 +33,7 @@ export function HealthUpdateArea(props: Props) {
   const isQueued = isScheduled(props);
   const canHaveQuestionnaire = isQueued || statusesAfterQueue.includes(status);
 
-  // A heading that is already visible must not disappear, so only delay it from the first render on.
+  // If the baby book is found later, the heading is already visible and must not disappear again.
   const [hadBabyBookInitially] = useState(hasBabyBook);
   const shouldDelayHeading = isQueued && hadBabyBookInitially;
 

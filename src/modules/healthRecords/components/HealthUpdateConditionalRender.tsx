@@ -25,11 +25,11 @@ const maxHeadingDelayMs = 3000;
 export function HealthUpdateConditionalRender({ token, pqeid: appointmentId, heading, children }: Props) {
   const questionnaireQuery = useQuestionnaireQuery({ token, pqeid: appointmentId });
   const { response: questionnaire, isLoaded, failure, hasFailed, refresh } = questionnaireQuery;
-  const hasWaitedLong = useHasElapsed(maxHeadingDelayMs);
+  const isDelayOver = useHasElapsed(maxHeadingDelayMs);
   // After an outage, `useQuestionnaireQuery` retries, so the questionnaire can still arrive.
   const canStillArrive = !isLoaded && (failure === undefined || isOutage(failure));
-  // The heading may say that nothing is left to do. Don't show it shortly before a questionnaire appears.
-  const shouldDelayHeading = heading && canStillArrive && !hasWaitedLong;
+  // The heading can say that the parents have nothing left to do. So first find out whether there is a questionnaire.
+  const shouldDelayHeading = heading && canStillArrive && !isDelayOver;
   if (shouldDelayHeading) {
     return (
       <View style={styles.loadingArea}>

@@ -19,8 +19,8 @@ import { useDoctorFromToken } from '../babies/useDoctorFromToken';
 import { HealthUpdateStatuses } from '../constants';
 import type { FetchedQuestionnaire } from '../healthUpdate/schemas';
 import { getDate, getStatus } from '../healthUpdate/status';
-import { useHealthUpdateProgress, useQuestionnaireQuery } from '../healthUpdate/useQuestionnaireQuery';
-import { HealthUpdateProgress } from './HealthUpdateProgress';
+import { useQuestionnaireProgress, useQuestionnaireQuery } from '../healthUpdate/useQuestionnaireQuery';
+import { QuestionnaireProgress } from './QuestionnaireProgress';
 
 export type HealthUpdatePromptProps = {
   patient?: AnyPerson;
@@ -57,7 +57,7 @@ export function HealthUpdatePromptCard(props: HealthUpdatePromptProps) {
   // Without ids, `useQuestionnaireQuery` fetches nothing.
   const idsToFetch = healthFormData ? {} : { responseid };
   const { response = healthFormData, hasFailed } = useQuestionnaireQuery(idsToFetch);
-  const progress = useHealthUpdateProgress(responseid);
+  const progress = useQuestionnaireProgress(responseid);
   useLogCardView(props);
 
   // A saved progress of 1 means that the parent has submitted the questionnaire.
@@ -90,7 +90,7 @@ export function HealthUpdatePromptCard(props: HealthUpdatePromptProps) {
       style={[styles.card, props.isOutline && styles.outline]}
     >
       <Header isExpired={isExpired} title={props.title ?? defaultTitle} statusText={statusText} />
-      {status === draft && progress > 0 && <HealthUpdateProgress progress={progress} />}
+      {status === draft && progress > 0 && <QuestionnaireProgress progress={progress} />}
       {showsButton && <Button {...button} isLoading={isLoading} onPress={openQuestionnaire} style={styles.button} />}
     </ShadowPanel>
   );

@@ -10,7 +10,7 @@ type Category = (typeof ConsultationCategoriesOrder)[number];
 
 export function useConsultationsListByToken(token: string) {
   const allAppointments = AppointmentData.useValue(({ data }) => data);
-  // With the current time, `useMemo` would create new lists in each render.
+  // Keep this time, because with a new time in each render, `useMemo` would always create new lists.
   const [firstRenderTime] = useState(getCurrentTime);
 
   return useMemo(() => {
@@ -18,7 +18,8 @@ export function useConsultationsListByToken(token: string) {
     for (const category of ConsultationCategoriesOrder) {
       appointmentsByCategory[category] = allAppointments[category].filter((appointment) => appointment.token === token);
     }
-    appointmentsByCategory.declined = filterRecentlyDeclined(appointmentsByCategory.declined ?? [], firstRenderTime);
+    const recentlyDeclined = filterRecentlyDeclined(appointmentsByCategory.declined ?? [], firstRenderTime);
+    appointmentsByCategory.declined = recentlyDeclined;
     return appointmentsByCategory;
   }, [allAppointments, token, firstRenderTime]);
 }

@@ -2,7 +2,7 @@ import type { Time } from '@/core/dates/instants';
 
 import { ChartTypeMapping, toDisplayValue } from './constants';
 import { getNumberOfMonthsFloat } from './datasets';
-import { getExpectedRange, lastStandardMonth } from './standards';
+import { getExpectedRange, lastMonthInGrowthStandards } from './standards';
 import type { ChartType, LatestVitals } from './types';
 
 export type VitalAssessment = 'missing' | 'beforeBirth' | 'noStandard' | 'withinRange' | 'outsideRange';
@@ -20,7 +20,7 @@ export function assessLatestVital(
   // `getExpectedRange` also returns a range for ages after the last month of the growth standard, so check the age
   // here.
   const closestMonth = Math.round(ageInMonths);
-  if (!range || closestMonth > lastStandardMonth) return 'noStandard';
+  if (!range || closestMonth > lastMonthInGrowthStandards) return 'noStandard';
   if (Number.isNaN(range.min)) return 'beforeBirth';
   const value = toDisplayValue(chartType, latestVital.value);
   const isWithinRange = value > range.min && value < range.max;

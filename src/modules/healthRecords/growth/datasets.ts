@@ -8,7 +8,7 @@ import { fromPhilMoment, toPhilMoment } from '@/core/dates/philippineTime';
 import { toPhilippineDay } from '../babies/age';
 import type { DoctorMeasurement, ParentMeasurement } from '../schemas';
 import { ChartTypeMapping, GrowthTypes, to2DecimalPlaces, toDisplayValue } from './constants';
-import { getStandardDatasets, lastStandardMonth } from './standards';
+import { getStandardDatasets, lastMonthInGrowthStandards } from './standards';
 import type { ChartType, GrowthPoint, LatestVitals } from './types';
 
 const doctorMeasurementTypes = { height: GrowthTypes.HEIGHT, weight: GrowthTypes.WEIGHT };
@@ -64,7 +64,9 @@ export function generateGrowthDatasets(
   const birthday = toPhilippineDay(birthdate);
   const ageInMonths = getPhilippineToday().diff(birthday, 'month');
   const yearOfLife = Math.trunc(ageInMonths / 12) + 1;
-  const lastShownMonth = Math.min(yearOfLife * 12, lastStandardMonth);
+  const lastShownMonth = Math.min(yearOfLife * 12, lastMonthInGrowthStandards);
+  // `ageInMonths` is rounded down, but the ages of the measurements have decimals.
+  const maxExactAge = ageInMonths + 1;
   const getDateFields = cacheByDate((date) => createDateFields(toPhilippineDay(date), birthday));
   const standards = getStandardDatasets(gender);
 
@@ -80,8 +82,7 @@ export function generateGrowthDatasets(
     for (const { date, value, isPatient } of measurements) {
       const dateFields = getDateFields(date);
       if (!value || !dateFields) continue;
-      // `ageInMonths` is rounded down, so allow one more month for a measurement that was taken today.
-      const isInFuture = dateFields.months > ageInMonths + 1;
+      const isInFuture = dateFields.months > maxExactAge;
       const existingPoint = pointsByAge.get(dateFields.months);
       if (isInFuture || existingPoint?.value) continue;
       const displayValue = toDisplayValue(chartType, value);

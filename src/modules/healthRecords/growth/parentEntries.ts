@@ -7,8 +7,8 @@ import { toDisplayValue } from './constants';
 import type { ChartType } from './types';
 
 /**
- * A parent's measurement. The dates have the format `apiDayFormat`, the height is in meters, and the weight in
- * kilograms.
+ * The baby's height and weight, as measured by a parent. The dates have the format `apiDayFormat`, the height is in
+ * meters, and the weight in kilograms.
  */
 export type MeasurementBody = {
   token: string;
@@ -32,12 +32,12 @@ export function findMergeableEntry(
   entries: ParentMeasurement[],
   { date, originaldate: previousDate }: Pick<MeasurementBody, 'date' | 'originaldate'>,
 ) {
-  // The entry of this day is the edited entry itself, so there is nothing to merge.
-  const isEditedInPlace = date === previousDate;
-  return isEditedInPlace ? undefined : findEntryOfDay(entries, date);
+  // If the date hasn't changed, the entry of this day is the edited entry itself.
+  const isDateUnchanged = date === previousDate;
+  return isDateUnchanged ? undefined : findEntryOfDay(entries, date);
 }
 
-/** Must merge entries in the same way as the back end. */
+/** Returns the entry as the back end has saved it. */
 function createSavedEntry(entries: ParentMeasurement[], requestBody: MeasurementBody): ParentMeasurement {
   const { date, height, weight } = requestBody;
   // If the day already has an entry, the back end only replaces the values that the request contains.
@@ -64,17 +64,17 @@ export function isEntrySaved(entries: ParentMeasurement[], requestBody: Measurem
   const fetchedEntry = findEntryOfDay(entries, date);
   if (!fetchedEntry) return false;
 
-  const isNewOrMoved = date !== previousDate;
-  const hasExpectedValue = (chartType: ChartType) => {
-    const sentValue = requestBody[chartType];
-    // No value was sent, so any value of the day's previous entry is fine.
-    if (isNewOrMoved && sentValue == null) return true;
-    const fetchedValue = fetchedEntry[chartType];
-    return toDisplayValue(chartType, fetchedValue ?? 0) === toDisplayValue(chartType, sentValue ?? 0);
-  };
-  if (!hasExpectedValue('height') || !hasExpectedValue('weight')) return false;
+  const isValueSaved = (chartType: ChartType) =>
+    toDisplayValue(chartType, fetchedEntry[chartType] ?? 0) === toDisplayValue(chartType, requestBody[chartType] ?? 0);
+  const isDateUnchanged = date === previousDate;
+  if (isDateUnchanged) return isValueSaved('height') && isValueSaved('weight');
 
-  // A moved entry only counts as saved if its previous day is empty.
-  const isMoved = previousDate !== undefined && isNewOrMoved;
-  return !isMoved || !findEntryOfDay(entries, previousDate);
+  // If the day already had an entry, the back end has kept the values that the request doesn't contain.
+  const isSavedOrNotSent = (chartType: ChartType) => requestBody[chartType] == null || isValueSaved(chartType);
+  if (!isSavedOrNotSent('height') || !isSavedOrNotSent('weight')) return false;
+
+  const isNewEntry = previousDate === undefined;
+  if (isNewEntry) return true;
+  const isStillAtPreviousDate = !!findEntryOfDay(entries, previousDate);
+  return !isStillAtPreviousDate;
 }

@@ -2,7 +2,7 @@
 import tables from './tables.json';
 import type { ChartType, ReferenceRow } from './types';
 
-export const lastStandardMonth = 60;
+export const lastMonthInGrowthStandards = 60;
 
 const standardTables = { height: tables.GrowthStandardHeights, weight: tables.GrowthStandardWeights };
 const percentileTables = { height: tables.GrowthPercentileHeights, weight: tables.GrowthPercentileWeights };
@@ -12,7 +12,7 @@ export function getGrowthTableSex(gender?: string | number) {
   return String(gender) === '0' ? 'boys' : undefined;
 }
 
-/** If the baby's sex is unknown, the rows contain only the month, because the standards for girls and boys differ. */
+/** Returns a row for each month of age. If the baby's sex is unknown, the rows contain no heights and weights. */
 export function getStandardDatasets(gender?: string | number) {
   const sex = getGrowthTableSex(gender);
   return {
@@ -23,7 +23,7 @@ export function getStandardDatasets(gender?: string | number) {
 
 /** Converts the monthly values of each chart line to one row for each month of age. */
 const createRows = (valuesByLine: Record<string, number[]> = {}): ReferenceRow[] =>
-  Array.from({ length: lastStandardMonth + 1 }, (_, months) => {
+  Array.from({ length: lastMonthInGrowthStandards + 1 }, (_, months) => {
     const rowEntries = Object.entries(valuesByLine).map(([lineName, values]) => [lineName, values[months]]);
     return { months, ...Object.fromEntries(rowEntries) };
   });
@@ -31,12 +31,12 @@ const createRows = (valuesByLine: Record<string, number[]> = {}): ReferenceRow[]
 /** With this value, `interpolate` differs from the daily WHO weights of newborns by at most 50 g. */
 const newbornWeightExponent = 1.35;
 
-/** In the month after the last entry of `monthlyValues`, returns the last entry. */
+/** Estimates the value for an age such as 2.5 months from the values for 2 and 3 months. */
 function interpolate(chartType: ChartType, ageInMonths: number, monthlyValues: number[]): number {
   const previousValue = monthlyValues[Math.floor(ageInMonths)] ?? Number.NaN;
   const nextValue = monthlyValues[Math.ceil(ageInMonths)] ?? previousValue;
   const elapsedPartOfMonth = ageInMonths % 1;
-  // Newborns lose weight at first, so their weight increases less at the start of the first month.
+  // In the first month, babies gain most of the weight towards the end, because they lose weight after birth.
   const isNewbornWeight = chartType === 'weight' && ageInMonths < 1;
   const partOfIncrease = isNewbornWeight ? elapsedPartOfMonth ** newbornWeightExponent : elapsedPartOfMonth;
   return previousValue + (nextValue - previousValue) * partOfIncrease;

@@ -17,8 +17,7 @@ export function useMeasurements() {
   const [backgroundCount, increaseBackgroundCount] = useReducer((count: number) => count + 1, 0);
   const isInBackground = !useIsAppActive();
   useOnBecomingTrue(isInBackground, increaseBackgroundCount);
-  // After the app was in the background, the new `backgroundCount` sets `isFresh` to false until new measurements
-  // arrive.
+  // While the app is in the background, the measurements can become outdated, so `backgroundCount` resets the query.
   const measurementsQuery = useQueryAfterTransitions(fetchMeasurements, [token, backgroundCount], {
     enabled: !!token,
     refetchOnFocus: true,

@@ -28,20 +28,20 @@ async function fetchQuestionnaire(responseid?: string, appointmentId?: string, r
   return BabyBookService.getLatestHealthUpdateForm(recordToken);
 }
 
-export function useQuestionnaireQuery(ids: QuestionnaireIds, delayMs = 0) {
+export function useQuestionnaireQuery(ids: QuestionnaireIds, automaticFetchDelayMs = 0) {
   const { responseid, pqeid: appointmentId, token: recordToken } = ids;
   const questionnaireQuery = useQuery(
     async (isRefresh) => {
-      if (!isRefresh) await wait(delayMs);
+      if (!isRefresh) await wait(automaticFetchDelayMs);
       return fetchQuestionnaire(responseid, appointmentId, recordToken);
     },
-    [responseid, appointmentId, recordToken, delayMs],
+    [responseid, appointmentId, recordToken, automaticFetchDelayMs],
     { enabled: !!(responseid || appointmentId || recordToken), refetchOnFocus: true },
   );
   const { value: fetchedQuestionnaire, isLoaded, failure, hasFailed: hasFetchFailed, refresh } = questionnaireQuery;
-  const progressOnPhone = useHealthUpdateProgress(fetchedQuestionnaire?.responseid);
+  const savedProgress = useQuestionnaireProgress(fetchedQuestionnaire?.responseid);
   // The fetched status may be older than the submission on this phone.
-  const isSubmittedOnPhone = progressOnPhone === 1;
+  const isSubmittedOnPhone = savedProgress === 1;
   const questionnaire =
     fetchedQuestionnaire && isSubmittedOnPhone
       ? { ...fetchedQuestionnaire, status: HealthUpdateStatuses.completed }
@@ -51,14 +51,14 @@ export function useQuestionnaireQuery(ids: QuestionnaireIds, delayMs = 0) {
   return { response: questionnaire, isLoaded, failure, hasFailed, refresh };
 }
 
-export function useUnansweredQuestionnaire(appointment?: AppointmentRecord | null, delayMs?: number) {
+export function useUnansweredQuestionnaire(appointment?: AppointmentRecord | null, automaticFetchDelayMs?: number) {
   const isUpcoming = !!appointment && isScheduled(appointment);
   // Without ids, `useQuestionnaireQuery` fetches nothing.
   const ids: QuestionnaireIds = isUpcoming ? { pqeid: appointment.pqeid, token: appointment.token } : {};
-  const { response: questionnaire } = useQuestionnaireQuery(ids, delayMs);
+  const { response: questionnaire } = useQuestionnaireQuery(ids, automaticFetchDelayMs);
   return isAwaitingAnswers(questionnaire) ? questionnaire : undefined;
 }
 
-/** Returns the progress on this phone, from 0 to 1. */
-export const useHealthUpdateProgress = (responseid?: string): number =>
+/** Returns how far the user has got in the questionnaire, from 0 to 1 (submitted). The phone saves this value. */
+export const useQuestionnaireProgress = (responseid?: string): number =>
   useAppSelector((state) => state.HealthUpdate.progress[responseid || DEFAULT_RESPONSE_ID] ?? 0);

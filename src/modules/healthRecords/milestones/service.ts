@@ -30,7 +30,7 @@ type StoreOptions = {
   sentValues?: ValuesById;
 };
 
-/** Missing milestones get the value from `sentValues` or 0, so that the stored age group is complete. */
+/** Stores all milestones for the age of `months`. If the response leaves out a milestone, uses `sentValues` or 0. */
 function storeMilestones(response: ApiResponse, { months, token, sentValues = {} }: StoreOptions) {
   const { milestones: responseData } = parseAs(milestonesResponseSchema)(response);
   const defaultEntries = getMilestonesByMonth(months).map(({ id }) => [id, { value: sentValues[id] ?? 0 }]);
@@ -44,7 +44,7 @@ export async function getProfileMilestonesByMonth(months: number, token: string)
   storeMilestones(response, { months, token });
 }
 
-/** The request contains all values of the age group, so fetch them first to keep the other parent's changes. */
+/** The request replaces all values for this age. So this function first fetches the changes from other phones. */
 export async function postProfileMilestonesByMonth(
   months: number,
   token: string,

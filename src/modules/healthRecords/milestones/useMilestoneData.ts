@@ -12,7 +12,7 @@ export function useBirthdateInfo(recordToken: string) {
   return useMemo(() => ({ birthdate, ...getAgeGroup(birthdate) }), [birthdate]);
 }
 
-/** `milestonesData` also contains the age groups that were fetched before. */
+/** Fetches the milestones for the age of `months`. `milestonesData` can also contain milestones for other ages. */
 export function useMilestoneData(recordToken: string, months = 0) {
   const milestonesData = useAppSelector((state) => state.GrowthMilestones[recordToken]);
   const enabled = !!recordToken && months > 0;

@@ -31,10 +31,11 @@ export function generateGroupedDataByType(...scheduleArgs: ScheduleArgs): Vaccin
       entries.map((vaccineEntry, index) => ({ ...vaccineEntry, label: `Dose ${index + 1}` })),
     ]),
   );
-  // "Others" is the last group. It contains the vaccines that aren't in the schedule, and therefore have no `title`.
-  for (const { title, vaccineEntry, isPartOfCombinedVaccine } of additionalDoses) {
-    if (!title && !isPartOfCombinedVaccine) addToGroup(groupedData, 'Others', vaccineEntry);
-  }
+  // Vaccines that aren't in the schedule have no `title`. They come last, and keep their name as the label.
+  const otherVaccines = additionalDoses.filter(
+    ({ title, isPartOfCombinedVaccine }) => !title && !isPartOfCombinedVaccine,
+  );
+  for (const { vaccineEntry } of otherVaccines) addToGroup(groupedData, 'Others', vaccineEntry);
   return { groupedData, groupCounts };
 }
 
@@ -78,7 +79,7 @@ export const filterByLabel = (searchText: string, { groupedData, groupCounts }: 
   groupCounts,
 });
 
-/** Returns all doses of each matching group. */
+/** Keeps a whole group if the text occurs in its title or in the name of one of its vaccines. */
 export function filterByKey(searchText: string, { groupedData, groupCounts }: VaccineGrouping): VaccineGrouping {
   const matchingGroups = [...groupedData].filter(
     ([title, entries]) =>

@@ -15,13 +15,14 @@ type ScheduledDose = {
   /** Unlike `doseno`, this number always exists. */
   displayedDoseNumber: number;
   vaccineEntry: VaccineEntry;
-  /** This estimate only exists if the parents have marked the dose as taken. */
-  parentsEstimate?: {
-    /** The day on which the baby received the dose, as the parents remember it. */
-    rememberedDay: Dayjs;
-    /** The last day on which the baby can have received the dose, because `rememberedDay` may be too early. */
-    latestPossibleDay: Dayjs;
-  };
+  /** Only set if the parents have marked the dose as taken. */
+  parentsEstimate?: ParentsEstimate;
+};
+
+type ParentsEstimate = {
+  /** The vaccination day that the parents have entered. It can be too early. */
+  enteredDay: Dayjs;
+  latestPossibleDay: Dayjs;
 };
 
 /** A dose that the doctor has recorded, but that isn't in the vaccination schedule. */
@@ -53,8 +54,8 @@ export function fillSchedule(
   baby?: WithBirthdate,
 ) {
   const scheduledDoses = createScheduledDoses(referenceDoses, baby);
-  addMarkedDoses(scheduledDoses, parentDoses, baby);
-  const additionalDoses = addDoctorDoses(scheduledDoses, doctorDoses);
+  applyParentDoses(scheduledDoses, parentDoses, baby);
+  const additionalDoses = applyDoctorDoses(scheduledDoses, doctorDoses);
   return { scheduledDoses, additionalDoses };
 }
 
@@ -80,38 +81,39 @@ function createScheduledDoses(referenceDoses: ReferenceDose[], baby?: WithBirthd
   return scheduledDoses;
 }
 
-function addMarkedDoses(scheduledDoses: ScheduledDose[], markedDoses: ParentDose[], baby?: WithBirthdate): void {
+function applyParentDoses(scheduledDoses: ScheduledDose[], parentDoses: ParentDose[], baby?: WithBirthdate): void {
   // If the parents have marked a dose several times, the newest mark replaces the others.
-  for (const markedDose of sortOldestFirst(markedDoses)) {
+  for (const parentDose of sortOldestFirst(parentDoses)) {
     const scheduledDose = scheduledDoses.find(({ vaccineEntry: { id, doseno, vaccineType } }) =>
-      isSameDose(markedDose, { immunizationid: id, doseno, type: vaccineType }),
+      isSameDose(parentDose, { immunizationid: id, doseno, type: vaccineType }),
     );
     if (!scheduledDose) continue;
-    const { status } = markedDose;
-    const day = toPhilippineDay(markedDose.dateadministered);
+    const { status } = parentDose;
+    const day = toPhilippineDay(parentDose.dateadministered);
     const statusText = getDateStatus({ minAge: scheduledDose.vaccineEntry.minAge, status, day }, baby);
     Object.assign(scheduledDose.vaccineEntry, { status, value: [statusText] });
-    scheduledDose.parentsEstimate = status === DoseStatuses.taken ? createParentsEstimate(markedDose) : undefined;
+    scheduledDose.parentsEstimate = status === DoseStatuses.taken ? createParentsEstimate(parentDose) : undefined;
   }
 }
 
-/** Parents can remember a day that is too early. But a dose that was given four weeks later can be the next dose. */
-const maxDaysAfterRememberedDay = 27;
+/** A vaccination that is even later than the day that the parents have entered can be the next dose. */
+const maxDaysAfterEnteredDay = 27;
 
-function createParentsEstimate({ dateadministered, date }: ParentDose): ScheduledDose['parentsEstimate'] {
-  const rememberedDay = toPhilippineDay(dateadministered);
-  const latestExpectedDay = rememberedDay.add(maxDaysAfterRememberedDay, 'day');
-  const markedDay = toPhilippineDay(date);
-  const isMarkedInBetween = !markedDay.isBefore(rememberedDay) && markedDay.isBefore(latestExpectedDay);
-  // Parents mark a dose after the baby has received it, so the baby can't have received it after `markedDay`.
-  return { rememberedDay, latestPossibleDay: isMarkedInBetween ? markedDay : latestExpectedDay };
+function createParentsEstimate({ dateadministered, date }: ParentDose): ParentsEstimate {
+  const enteredDay = toPhilippineDay(dateadministered);
+  const latestPlausibleDay = enteredDay.add(maxDaysAfterEnteredDay, 'day');
+  // Parents mark a dose as taken after the vaccination, so the day of the mark can be an earlier limit.
+  const markDay = toPhilippineDay(date);
+  const isMarkDayPlausible = !markDay.isBefore(enteredDay);
+  const isEarlierLimit = isMarkDayPlausible && markDay.isBefore(latestPlausibleDay);
+  return { enteredDay, latestPossibleDay: isEarlierLimit ? markDay : latestPlausibleDay };
 }
 
-/** A combined vaccine contains several vaccines. */
+/** A dose of a combined vaccine counts as a dose of each vaccine in it. */
 const getVaccineIds = ({ id, components = [] }: DoctorDose) => (components.length ? components : [id]);
 
-/** Returns the doctor's doses that aren't in the schedule. */
-function addDoctorDoses(scheduledDoses: ScheduledDose[], doctorDoses: DoctorDose[]): AdditionalDose[] {
+/** Updates the scheduled doses that the doctor has recorded. Returns the recorded doses that aren't in the schedule. */
+function applyDoctorDoses(scheduledDoses: ScheduledDose[], doctorDoses: DoctorDose[]): AdditionalDose[] {
   const additionalDoses: AdditionalDose[] = [];
   const vaccinations = sortOldestFirst(doctorDoses).flatMap((doctorDose) =>
     getVaccineIds(doctorDose).map((id) => ({ vaccineID: String(id), doctorDose })),
@@ -143,61 +145,58 @@ function addDoctorDoses(scheduledDoses: ScheduledDose[], doctorDoses: DoctorDose
   return additionalDoses;
 }
 
-/** The doses that this doctor may have given, with the day of each dose. */
+/** Doses that the doctor may have recorded, with the recorded day of each dose. */
 type Assignment = Map<ScheduledDose, Dayjs | undefined>;
 
 /**
- * Guesses which doses this doctor gave on `recordedDays`. For example, two days can belong to the doses 1 and 2, 1 and
- * 3, or 2 and 3, because another doctor may have given the remaining dose.
+ * Finds the doses that most likely belong to the days that the doctor has recorded. For example, two days can belong to
+ * the doses 1 and 2, 1 and 3, or 2 and 3, because another doctor may have given the remaining dose.
  */
 function findRecordedDoses(vaccineDoses: ScheduledDose[], recordedDays: Dayjs[]): ScheduledDose[] {
-  const recordedCount = Math.min(recordedDays.length, vaccineDoses.length);
-  /** An earlier day always belongs to an earlier dose. */
-  const createAssignments = (receivedDoses: ScheduledDose[]): Assignment[] => {
-    const combinations = createCombinations(receivedDoses, recordedCount);
-    return combinations.map((doses) => new Map(doses.map((dose, index) => [dose, recordedDays[index]])));
-  };
   // Babies receive the doses in the order of the schedule. So if the parents have marked a dose as taken, the baby has
   // also received all doses before it.
-  const lastMarkedIndex = vaccineDoses.findLastIndex(({ parentsEstimate }) => parentsEstimate);
-  const minReceivedCount = Math.max(recordedCount, lastMarkedIndex + 1);
+  const lastTakenIndex = vaccineDoses.findLastIndex(({ parentsEstimate }) => parentsEstimate);
+  const recordedCount = Math.min(recordedDays.length, vaccineDoses.length);
+  const minReceivedCount = Math.max(recordedCount, lastTakenIndex + 1);
 
   // First assume that the baby has received as few doses as possible. If that contradicts the parents' dates, assume
   // one more dose.
   for (let receivedCount = minReceivedCount; receivedCount <= vaccineDoses.length; receivedCount++) {
-    const assignments = createAssignments(vaccineDoses.slice(0, receivedCount));
-    const plausibleAssignments = assignments.filter((assignment) =>
-      vaccineDoses.every((dose) => agreesWithParents({ dose, assignedDay: assignment.get(dose), recordedDays })),
+    const receivedDoses = vaccineDoses.slice(0, receivedCount);
+    const plausibleAssignments = createAssignments(receivedDoses, recordedDays).filter((assignment) =>
+      vaccineDoses.every((dose) => agreesWithParents(dose, assignment, recordedDays)),
     );
     if (plausibleAssignments.length) return pickMostLikely(plausibleAssignments);
   }
-  // Nothing agrees with the parents' dates, so ignore them.
-  return pickMostLikely(createAssignments(vaccineDoses.slice(0, minReceivedCount)));
+  // All assignments contradict the parents' dates, so ignore these dates.
+  const receivedDoses = vaccineDoses.slice(0, minReceivedCount);
+  return pickMostLikely(createAssignments(receivedDoses, recordedDays));
 }
 
-/** If the doctor's day and the parents' day are closer than this, they belong to the same dose. */
+/** Returns all possible ways to assign the recorded days to the doses. An earlier day belongs to an earlier dose. */
+function createAssignments(receivedDoses: ScheduledDose[], recordedDays: Dayjs[]): Assignment[] {
+  const recordedCount = Math.min(recordedDays.length, receivedDoses.length);
+  const combinations = createCombinations(receivedDoses, recordedCount);
+  return combinations.map((doses) => new Map(doses.map((dose, index) => [dose, recordedDays[index]])));
+}
+
+function agreesWithParents(dose: ScheduledDose, assignment: Assignment, recordedDays: Dayjs[]): boolean {
+  const { parentsEstimate } = dose;
+  if (!parentsEstimate) return true;
+  const assignedDay = assignment.get(dose);
+  if (assignedDay) return isEarlyEnough(assignedDay, parentsEstimate);
+  // Without an assigned day, another doctor must have given the dose. So the parents can't mean a recorded day.
+  return !recordedDays.some((recordedDay) => isProbablySameVaccination(recordedDay, parentsEstimate));
+}
+
+const isEarlyEnough = (recordedDay: Dayjs, { latestPossibleDay }: ParentsEstimate) =>
+  !recordedDay.isAfter(latestPossibleDay);
+
 const minDaysBetweenDoses = 14;
 
-type AgreementOptions = {
-  dose: ScheduledDose;
-  /** Missing if another doctor gave the dose. */
-  assignedDay?: Dayjs;
-  /** All days on which this doctor gave the vaccine. */
-  recordedDays: Dayjs[];
-};
-
-/** Without `assignedDay`, checks whether another doctor can have given the dose. */
-function agreesWithParents({ dose, assignedDay, recordedDays }: AgreementOptions): boolean {
-  if (!dose.parentsEstimate) return true;
-  const { rememberedDay, latestPossibleDay } = dose.parentsEstimate;
-  const isEarlyEnough = (day: Dayjs) => !day.isAfter(latestPossibleDay);
-  if (assignedDay) return isEarlyEnough(assignedDay);
-  // If this doctor gave the vaccine around the remembered day, the parents remember that dose.
-  const wasGivenByThisDoctor = recordedDays.some((recordedDay) => {
-    const daysApart = Math.abs(recordedDay.diff(rememberedDay, 'day'));
-    return isEarlyEnough(recordedDay) && daysApart < minDaysBetweenDoses;
-  });
-  return !wasGivenByThisDoctor;
+function isProbablySameVaccination(recordedDay: Dayjs, parentsEstimate: ParentsEstimate): boolean {
+  const daysApart = Math.abs(recordedDay.diff(parentsEstimate.enteredDay, 'day'));
+  return isEarlyEnough(recordedDay, parentsEstimate) && daysApart < minDaysBetweenDoses;
 }
 
 /** The doses of each combination keep their order. */
@@ -210,8 +209,8 @@ function createCombinations(doses: ScheduledDose[], count: number): ScheduledDos
 }
 
 /**
- * This doctor most likely gave doses that the parents haven't marked (status 0), less likely doses that they have
- * marked as taken (1), and least likely skipped doses (2).
+ * The doctor's records most likely belong to doses that the parents haven't marked (status 0), less likely to doses that
+ * they have marked as taken (1), and least likely to skipped doses (2).
  */
 function pickMostLikely(assignments: Assignment[]): ScheduledDose[] {
   const sumStatuses = (doses: ScheduledDose[]) =>

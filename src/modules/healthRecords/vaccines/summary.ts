@@ -8,7 +8,7 @@ import { toPhil } from '@/core/dates/philippineTime';
 
 import { toPhilippineDay } from '../babies/age';
 import type { BookedDose, DoctorDose, ParentDose, ReferenceDose } from '../schemas';
-import { isEqualAsText, isUnmarked, offsetBday } from './doses';
+import { isEqualAsText, isOutstanding, offsetBday } from './doses';
 import { fillSchedule } from './schedule';
 import { DoseStatuses, type VaccineEntry, type WithBirthdate } from './types';
 
@@ -63,16 +63,16 @@ export function getVaccineSummary(doseLists: DoseLists, baby: WithBirthdate): Va
 function findFirstDueDay(doseLists: DoseLists, baby: WithBirthdate): Dayjs | undefined {
   const { reference: vaccinationSchedule, immunizationData: doctorDoses, patientImmunizationData } = doseLists;
   const { scheduledDoses } = fillSchedule(vaccinationSchedule, doctorDoses, patientImmunizationData, baby);
-  const openDoses = scheduledDoses.filter(
-    ({ vaccineEntry }) => isUnmarked(vaccineEntry) && !isBooked(vaccineEntry, doseLists),
+  const dosesToBook = scheduledDoses.filter(
+    ({ vaccineEntry }) => isOutstanding(vaccineEntry) && !isBooked(vaccineEntry, doseLists),
   );
-  const dueDays = openDoses.map(({ vaccineEntry }) => offsetBday(vaccineEntry.minAge ?? '', baby.birthdate));
+  const dueDays = dosesToBook.map(({ vaccineEntry }) => offsetBday(vaccineEntry.minAge ?? '', baby.birthdate));
   const [firstDueDay] = dueDays.sort((a, b) => a.valueOf() - b.valueOf());
   return firstDueDay;
 }
 
-/** The app only knows the content of a combined vaccine if the doctor has given it to this baby before. */
 function isBooked({ id, label }: VaccineEntry, { upcomingImmunizations, immunizationData }: DoseLists): boolean {
+  // The vaccine can be booked as part of a combined vaccine, but only the doctor's earlier records list such parts.
   const combinedVaccines = immunizationData.filter(({ components }) =>
     components?.some((componentID) => isEqualAsText(componentID, id)),
   );
@@ -93,7 +93,7 @@ function createDueSummary(dueDay: Dayjs): VaccineSummary {
   return createSummary('Default', `Due on ${dueDay.format('MMM YYYY')}`);
 }
 
-/** After a vaccination, the next dose is due in the following month, even if the baby has missed several doses. */
+/** A missed dose is due in the month after the baby's last vaccination, and overdue in later months. */
 function createMissedDoseSummary(monthsOverdue: number, doseLists: DoseLists): VaccineSummary {
   const startOfMonth = getPhilippineToday().startOf('month');
   const lastVaccinationMonth = getLastVaccinationDay(doseLists).startOf('month');
@@ -104,9 +104,12 @@ function createMissedDoseSummary(monthsOverdue: number, doseLists: DoseLists): V
 
   // The baby was vaccinated this month, so the next dose is due next month.
   const [bookedDose] = doseLists.upcomingImmunizations;
-  const startOfMonthAfterNext = startOfMonth.add(2, 'month');
-  const isBookedSoon = toPhilippineDay(bookedDose?.scheduledate).isBefore(startOfMonthAfterNext);
-  return bookedDose && isBookedSoon ? createBookedSummary(bookedDose) : createSummary('Default', 'Due Next Month');
+  if (bookedDose) {
+    const endOfNextMonth = startOfMonth.add(2, 'month');
+    const isBookedByNextMonth = toPhilippineDay(bookedDose.scheduledate).isBefore(endOfNextMonth);
+    if (isBookedByNextMonth) return createBookedSummary(bookedDose);
+  }
+  return createSummary('Default', 'Due Next Month');
 }
 
 /** Returns the first day of 1970 if the baby hasn't been vaccinated yet, so that the result is always a valid date. */

@@ -10,9 +10,9 @@ export type VaccineEntry = {
   /** False if the doctor has recorded the dose. */
   isEditable: boolean;
   vaccineName: string;
-  /** The last text is the status. If the rows are grouped by age, the first text is the dose number. */
+  /** The texts of the row: the status and, if the rows are grouped by age, the dose number before it. */
   value: string[];
-  /** `doseno`, `vaccineType` and `minAge` are missing if the dose isn't in the vaccination schedule. */
+  // The next three fields are missing if the dose isn't in the vaccination schedule.
   doseno?: string | number;
   vaccineType?: string | number;
   minAge?: string;

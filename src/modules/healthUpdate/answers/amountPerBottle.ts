@@ -1,7 +1,6 @@
 import { objectOf, text } from '@/core/schemas/schema';
 import type { HealthAnswer } from '@/modules/healthRecords/healthUpdateSlice';
 
-/** The store has the unit in `extradata`. Network requests have it in `answer`, for example "7.5 oz". */
 const AmountPerBottleUnits = { Ounces: 'oz', Mililiters: 'ml' };
 
 export const UnitData = Object.values(AmountPerBottleUnits).map((label) => ({ id: `id_${label}`, label }));
@@ -12,7 +11,7 @@ const getSelectedUnit = ({ extradata }: HealthAnswer) =>
   parseUnit(extradata?.unit)?.label ?? AmountPerBottleUnits.Ounces;
 
 /** Matches "120 ml" or "ml", but not "html". */
-const amountWithUnitPattern = /^(|.*[^a-z])(oz|ml)\.?\s*$/i;
+const amountWithUnitPattern = /^(.*[^a-z])?(oz|ml)\.?\s*$/i;
 
 /** A unit that the user has typed after the amount replaces the selected unit. */
 export function parseAnswer(storedAnswer: HealthAnswer) {
@@ -25,14 +24,15 @@ export function parseAnswer(storedAnswer: HealthAnswer) {
 
 export const createUnitExtradata = (unitLabel: string) => ({ unit: UnitData.find(({ label }) => label === unitLabel) });
 
-/** Replaces a decimal comma, because the number pad of some phones has no decimal point. */
+/** Converts an answer to the format of network requests, which have the unit in the text, such as "7.5 oz". */
 export function addUnit(storedAnswer: HealthAnswer): HealthAnswer {
   if (storedAnswer.answer == null) return storedAnswer;
   const { amount, unit } = parseAnswer(storedAnswer);
+  // The number pad of some phones has a comma instead of a decimal point.
   const amountWithPoint = amount.trim().replace(/,(?=\d)/, '.');
-  const isSelectedUnit = unit === getSelectedUnit(storedAnswer);
+  const hasTypedOtherUnit = unit !== getSelectedUnit(storedAnswer);
   return {
     answer: amountWithPoint && `${amountWithPoint} ${unit}`,
-    extradata: isSelectedUnit ? storedAnswer.extradata : createUnitExtradata(unit),
+    extradata: hasTypedOtherUnit ? createUnitExtradata(unit) : storedAnswer.extradata,
   };
 }

@@ -10,10 +10,10 @@ import { addUnit } from './amountPerBottle';
  */
 export type AnswersById = Record<string, HealthAnswer>;
 
-/** An item of a stored answer of the type `checkbox`. The API answer only contains the ids. */
+/** The store keeps the answer to a `checkbox` question as a list of these objects. Network requests list the ids. */
 export type SelectedChoice = { id: string };
 
-/** An item of a stored answer of the type `textList`. The API answer only contains the texts. */
+/** The store keeps the answer to a `textList` question as a list of these objects. Network requests list the texts. */
 export type TextEntry = { id: number; textValue: string };
 
 function requireList(answer: unknown): unknown[] {
@@ -101,19 +101,20 @@ function hasContent(apiAnswer: unknown): boolean {
   return isObject ? Object.keys(apiAnswer).length > 0 : Boolean(apiAnswer);
 }
 
-/** Ignores the questions `reason` and `screenTime`, because they always have an answer. */
 export function isSubmissionEmpty(form: HealthForm, version: FormVersion, apiAnswers: AnswersById): boolean {
   const { questionIDs } = idsByVersion[version];
-  const answeredQuestionIDs = Object.keys(apiAnswers).filter((questionID) =>
-    hasContent(apiAnswers[questionID]?.answer),
-  );
-  const ignoredQuestionIDs: string[] = [questionIDs.reason, questionIDs.screenTime];
+  const isAnswered = (questionID: string) => hasContent(apiAnswers[questionID]?.answer);
+  const wasCleared = (questionID: string) => questionID in apiAnswers && !isAnswered(questionID);
 
-  // The follow-up questions of an empty main question are hidden, but keep their answers. Ignore these answers.
-  const isAnswerRemoved = (questionID: string) => questionID in apiAnswers && !answeredQuestionIDs.includes(questionID);
-  const milkFollowUps = form.questions?.[questionIDs.milkType]?.child_nodes ?? [];
-  const milkFollowUpIDs = milkFollowUps.map((node) => node.target_question_id);
-  if (isAnswerRemoved(questionIDs.milkType)) ignoredQuestionIDs.push(...milkFollowUpIDs);
-  if (isAnswerRemoved(questionIDs.isEatingSolids)) ignoredQuestionIDs.push(questionIDs.typicalFood);
+  // These two questions always have an answer.
+  const ignoredQuestionIDs: string[] = [questionIDs.reason, questionIDs.screenTime];
+  // If the user has cleared a main question, its follow-up questions are hidden, but keep their answers.
+  if (wasCleared(questionIDs.milkType)) {
+    const milkFollowUps = form.questions?.[questionIDs.milkType]?.child_nodes ?? [];
+    ignoredQuestionIDs.push(...milkFollowUps.map((node) => node.target_question_id));
+  }
+  if (wasCleared(questionIDs.isEatingSolids)) ignoredQuestionIDs.push(questionIDs.typicalFood);
+
+  const answeredQuestionIDs = Object.keys(apiAnswers).filter(isAnswered);
   return answeredQuestionIDs.every((questionID) => ignoredQuestionIDs.includes(questionID));
 }

@@ -7,28 +7,28 @@ import type { AnswersById } from './answerFormats';
 export type AnswersBackup = {
   localAnswers: AnswersById;
   /**
-   * The last saved answers, and the answers of later requests that have failed. A failed request can still have reached
-   * the back end.
+   * Each of these versions of the answers may be the one that the back end has saved last: the answers of the last
+   * successful request, and those of later failed requests, which can still have reached the back end.
    */
-  possiblySavedSnapshots: AnswersById[];
+  possibleSavedVersions: AnswersById[];
 };
 
 /** Don't rename these fields, because phones have saved backups with these names. */
 type SavedBackup = { here: AnswersById; known: AnswersById[] };
 
 const backupScope = 'healthUpdate';
-const emptyBackup: AnswersBackup = { localAnswers: {}, possiblySavedSnapshots: [] };
+const emptyBackup: AnswersBackup = { localAnswers: {}, possibleSavedVersions: [] };
 
 export function getAnswersBackup(responseID: string): AnswersBackup {
   const savedBackup: Partial<SavedBackup> | undefined = store.getState().Form.customFormData[backupScope]?.[responseID];
-  const { here: localAnswers = {}, known: possiblySavedSnapshots = [] } = savedBackup ?? {};
-  return { localAnswers, possiblySavedSnapshots };
+  const { here: localAnswers = {}, known: possibleSavedVersions = [] } = savedBackup ?? {};
+  return { localAnswers, possibleSavedVersions };
 }
 
-export const hasAnswersBackup = (responseID: string) => getAnswersBackup(responseID).possiblySavedSnapshots.length > 0;
+export const hasAnswersBackup = (responseID: string) => getAnswersBackup(responseID).possibleSavedVersions.length > 0;
 
-export function saveAnswersBackup(responseID: string, { localAnswers, possiblySavedSnapshots }: AnswersBackup) {
-  const savedBackup: SavedBackup = { here: localAnswers, known: possiblySavedSnapshots };
+export function saveAnswersBackup(responseID: string, { localAnswers, possibleSavedVersions }: AnswersBackup) {
+  const savedBackup: SavedBackup = { here: localAnswers, known: possibleSavedVersions };
   store.dispatch(Form.addCustomFormData({ scope: backupScope, instanceID: responseID, data: savedBackup }));
 }
 

@@ -11,7 +11,7 @@ type MergeInput = {
   /** The answers in the back end. They can contain changes by the other parent. */
   remoteAnswers: AnswersById;
   /** See `AnswersBackup`. */
-  possiblySavedSnapshots: AnswersById[];
+  possibleSavedVersions: AnswersById[];
 };
 
 const { 1: idsV1, 2: idsV2 } = idsByVersion;
@@ -33,7 +33,7 @@ const followUpQuestions: Record<string, { mainQuestionID: string; yesID: string 
   },
 };
 
-/** The answers to these questions are merged line by line. */
+/** If both parents have changed one of these answers, the merged answer contains the lines of both parents. */
 const textQuestionIDs: string[] = [
   ...[idsV1, idsV2].flatMap(({ questionIDs: { typicalFood, otherSymptoms, specificConcerns } }) => [
     typicalFood,
@@ -62,9 +62,9 @@ export function getChangedAnswers(answers: AnswersById, previousAnswers: Answers
 }
 
 /** Returns the answers on this phone that the back end may not have yet. */
-export function getUnsavedChanges(localAnswers: AnswersById, possiblySavedSnapshots: AnswersById[]): AnswersById {
+export function getUnsavedChanges(localAnswers: AnswersById, possibleSavedVersions: AnswersById[]): AnswersById {
   const unsavedEntries = Object.entries(localAnswers).filter(([questionID, answer]) =>
-    possiblySavedSnapshots.some((snapshot) => !isEqual(answer, snapshot[questionID])),
+    possibleSavedVersions.some((savedAnswers) => !isEqual(answer, savedAnswers[questionID])),
   );
   return Object.fromEntries(unsavedEntries);
 }
@@ -76,7 +76,7 @@ function isFollowUpHidden(answers: AnswersById, questionID: string): boolean {
   const followUpQuestion = followUpQuestions[questionID];
   if (!followUpQuestion) return false;
   const mainAnswer = answers[followUpQuestion.mainQuestionID]?.answer;
-  // Saved answers can contain allergies, but no main answer. The list of allergies is then visible.
+  // Some lists of allergies were saved without a "Yes" to the main question. The app shows these lists.
   if (mainAnswer === undefined) return false;
   return mainAnswer !== followUpQuestion.yesID;
 }
@@ -94,24 +94,24 @@ function getEntries(answers: AnswersById, questionID: string): string[] {
 type EntriesMergeInput = {
   localEntries: string[];
   remoteEntries: string[];
-  /** One list for each of the `possiblySavedSnapshots`. */
-  possiblySavedLists: string[][];
+  /** The back end has saved one of these lists last, but it can be unknown which one. */
+  possibleSavedLists: string[][];
 };
 
 /** Keeps what either parent has added, and leaves out what either parent has removed. */
-function mergeEntries({ localEntries, remoteEntries, possiblySavedLists }: EntriesMergeInput): string[] {
-  const wasCertainlySaved = (entry: string) => possiblySavedLists.every((list) => list.includes(entry));
-  const wasPossiblySaved = (entry: string) => possiblySavedLists.some((list) => list.includes(entry));
+function mergeEntries({ localEntries, remoteEntries, possibleSavedLists }: EntriesMergeInput): string[] {
+  // If it is unknown whether an entry was saved, the parent who uses this phone decides.
+  const wasCertainlySaved = (entry: string) => possibleSavedLists.every((list) => list.includes(entry));
+  const wasPossiblySaved = (entry: string) => possibleSavedLists.some((list) => list.includes(entry));
 
   const keptLocalEntries = localEntries.filter((entry) => {
-    const wasRemovedByOtherParent = wasCertainlySaved(entry) && !remoteEntries.includes(entry);
-    return !wasRemovedByOtherParent;
+    const wasRemovedOnOtherPhone = wasCertainlySaved(entry) && !remoteEntries.includes(entry);
+    return !wasRemovedOnOtherPhone;
   });
   const newRemoteEntries = remoteEntries.filter((entry) => {
-    if (localEntries.includes(entry)) return false;
-    // A saved entry is only missing here if the user has removed it.
-    const wasRemovedHere = wasPossiblySaved(entry);
-    return !wasRemovedHere;
+    const isOnThisPhone = localEntries.includes(entry);
+    const wasRemovedOnThisPhone = wasPossiblySaved(entry) && !isOnThisPhone;
+    return !isOnThisPhone && !wasRemovedOnThisPhone;
   });
   const mergedEntries = [...keptLocalEntries, ...newRemoteEntries];
   // If one parent has selected a concern, drop the "None" of the other parent.
@@ -120,8 +120,8 @@ function mergeEntries({ localEntries, remoteEntries, possiblySavedLists }: Entri
 }
 
 /** An unchanged local answer is only used if the back end has no answer to the question. */
-export function mergeAnswers({ localAnswers, remoteAnswers, possiblySavedSnapshots }: MergeInput): AnswersById {
-  const unsavedChanges = getUnsavedChanges(localAnswers, possiblySavedSnapshots);
+export function mergeAnswers({ localAnswers, remoteAnswers, possibleSavedVersions }: MergeInput): AnswersById {
+  const unsavedChanges = getUnsavedChanges(localAnswers, possibleSavedVersions);
   const mergedAnswers = { ...localAnswers, ...remoteAnswers, ...unsavedChanges };
   // Merge lists item by item, and texts line by line. For other answers, `getEntries` returns an empty list, so they
   // don't change.
@@ -134,10 +134,10 @@ export function mergeAnswers({ localAnswers, remoteAnswers, possiblySavedSnapsho
     const mergedEntries = mergeEntries({
       localEntries,
       remoteEntries: getEntries(remoteAnswers, questionID),
-      possiblySavedLists: possiblySavedSnapshots.map((snapshot) => getEntries(snapshot, questionID)),
+      possibleSavedLists: possibleSavedVersions.map((savedAnswers) => getEntries(savedAnswers, questionID)),
     });
     if (!isEqual(mergedEntries, localEntries)) {
-      // `extradata` can contain "Yes" or "No". Use the local one if any local entry was kept.
+      // `extradata` can contain the "Yes" or "No" before the list. This must fit the entries that were kept.
       const hasLocalEntry = mergedEntries.some((entry) => localEntries.includes(entry));
       const extradataSource = hasLocalEntry ? localAnswers : remoteAnswers;
       const extradata = extradataSource[questionID]?.extradata;
@@ -154,28 +154,29 @@ export function mergeAnswers({ localAnswers, remoteAnswers, possiblySavedSnapsho
 }
 
 /**
- * Lists and texts are merged with the changes by the other parent. For other answers, the other parent's change wins.
+ * Adds the answers from the backup to the answers in the back end. Since the backup, the baby's other parent may have
+ * changed the answers in the back end. If an answer can't contain both changes, the other parent's change wins.
  */
 export function mergeBackup(
   remoteAnswers: AnswersById,
-  { localAnswers, possiblySavedSnapshots }: AnswersBackup,
+  { localAnswers, possibleSavedVersions }: AnswersBackup,
 ): AnswersById {
-  const unsavedChanges = getUnsavedChanges(localAnswers, possiblySavedSnapshots);
+  const unsavedChanges = getUnsavedChanges(localAnswers, possibleSavedVersions);
   const isListOrText = (questionID: string) =>
     textQuestionIDs.includes(questionID) || Array.isArray(localAnswers[questionID]?.answer);
   const isChangedRemotely = (questionID: string) =>
-    possiblySavedSnapshots.every(
-      (snapshot) => !isEqual(remoteAnswers[questionID]?.answer, snapshot[questionID]?.answer),
+    possibleSavedVersions.every(
+      (savedAnswers) => !isEqual(remoteAnswers[questionID]?.answer, savedAnswers[questionID]?.answer),
     );
   const shouldRestore = (questionID: string) => {
     const isMissingRemotely = !(questionID in remoteAnswers);
     if (isMissingRemotely) return questionID in unsavedChanges;
-    // `mergeAnswers` merges lists and texts, so restoring them doesn't replace the changes of the other parent.
+    // `mergeAnswers` combines both parents' changes to a list or text.
     if (isListOrText(questionID)) return true;
     return !isChangedRemotely(questionID);
   };
   const answersToRestore = Object.fromEntries(
     Object.entries(localAnswers).filter(([questionID]) => shouldRestore(questionID)),
   );
-  return mergeAnswers({ localAnswers: answersToRestore, remoteAnswers, possiblySavedSnapshots });
+  return mergeAnswers({ localAnswers: answersToRestore, remoteAnswers, possibleSavedVersions });
 }

@@ -16,7 +16,7 @@ import {
 import { deleteAnswersBackup, getAnswersBackup } from './answersBackup';
 import { getChangedAnswers, mergeBackup } from './mergeAnswers';
 
-/** The answers are in the store. */
+/** The open questionnaire without its answers. `getStoredAnswers` returns the answers. */
 export type Questionnaire = {
   responseID: string;
   form: HealthForm;
@@ -29,12 +29,12 @@ export type Questionnaire = {
   disabled: boolean;
   /** The token of the baby's patient record. */
   patientToken: string;
-  /** `token` comes from the fetched questionnaire if possible, but `patientToken` from the route params. */
+  /** The `token` can differ from `patientToken` if the route params contain another token. */
   appointment: { token: string; pqeid?: string };
-  /** The list entries that the answer "No" has cleared. Selecting "Yes" again restores them. */
+  /** The list entries that the answer "No" has cleared, by question id. Selecting "Yes" again restores them. */
   clearedEntries: Map<string, TextEntry[]>;
   /** See `AnswersBackup`. This list is changed in place. */
-  possiblySavedSnapshots: AnswersById[];
+  possibleSavedVersions: AnswersById[];
 };
 
 const { completed, created, expired } = HealthUpdateStatuses;
@@ -55,7 +55,7 @@ export async function fetchRemoteAnswers({ responseID, form, version }: Question
   const fetchedQuestionnaire = await fetchQuestionnaire({ responseid: responseID });
   const isRequestRefused = !fetchedQuestionnaire;
   if (isRequestRefused) throw new Error('The questionnaire was refused.');
-  // Convert the answers to the stored format and back, like the answers on this phone, so that both can be compared.
+  // The app compares these answers with those of `getAnswersInApiFormat`, so convert them in the same way.
   const storedAnswers = processAnswersForHealthForm(form, fetchedQuestionnaire.answers);
   return {
     remoteAnswers: toApiAnswers(form, version, storedAnswers),
@@ -105,6 +105,6 @@ export async function openQuestionnaire(
     patientToken: routeParams.token || fetchedQuestionnaire.token || '',
     appointment: { token: fetchedQuestionnaire.token || routeParams.token || '', pqeid: appointmentID },
     clearedEntries: new Map(),
-    possiblySavedSnapshots: [remoteAnswers],
+    possibleSavedVersions: [remoteAnswers],
   };
 }

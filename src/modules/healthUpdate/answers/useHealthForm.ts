@@ -27,24 +27,25 @@ export const getAnswersInApiFormat = (questionnaire: Questionnaire): AnswersById
   toApiAnswers(questionnaire.form, questionnaire.version, getStoredAnswers(questionnaire));
 
 export function hasUnsavedChanges(questionnaire: Questionnaire): boolean {
-  const unsavedChanges = getUnsavedChanges(getAnswersInApiFormat(questionnaire), questionnaire.possiblySavedSnapshots);
+  const unsavedChanges = getUnsavedChanges(getAnswersInApiFormat(questionnaire), questionnaire.possibleSavedVersions);
   return Object.keys(unsavedChanges).length > 0;
 }
 
+/** If the back end may not have all answers yet, saves them on the phone, because the app can be closed any time. */
 export function updateBackup(questionnaire: Questionnaire) {
-  const { responseID, possiblySavedSnapshots } = questionnaire;
+  const { responseID, possibleSavedVersions } = questionnaire;
   if (!hasUnsavedChanges(questionnaire)) return deleteAnswersBackup(responseID);
   saveAnswersBackup(responseID, {
     localAnswers: getAnswersInApiFormat(questionnaire),
-    // `runAutomaticUpdate` changes the objects in `possiblySavedSnapshots`, so save copies in the store.
-    possiblySavedSnapshots: possiblySavedSnapshots.map((snapshot) => ({ ...snapshot })),
+    // `markAsSaved` changes these objects, so save copies in the store.
+    possibleSavedVersions: possibleSavedVersions.map((savedAnswers) => ({ ...savedAnswers })),
   });
 }
 
 /** Always use this function to change an answer. Without new `extradata`, keeps the previous `extradata`. */
 export function updateAnswer(questionnaire: Questionnaire, questionID: string, newAnswer: HealthAnswer) {
   const { responseID, disabled: isCompleted } = questionnaire;
-  // Leaving is only prevented while the final answers are sent.
+  // The user can't leave the screen while it sends the final answers. It's then too late to change an answer.
   const isSendingFinalAnswers = isLeavingPrevented();
   if (isCompleted || isSendingFinalAnswers) return;
   const { answer, extradata = getStoredAnswers(questionnaire)[questionID]?.extradata } = newAnswer;
@@ -53,22 +54,24 @@ export function updateAnswer(questionnaire: Questionnaire, questionID: string, n
   if (hasAnswersBackup(responseID)) updateBackup(questionnaire);
 }
 
+/** After this, the answer doesn't count as an unsaved change. */
+function markAsSaved({ possibleSavedVersions }: Questionnaire, questionID: string, answer: HealthAnswer) {
+  for (const savedAnswers of possibleSavedVersions) savedAnswers[questionID] = answer;
+}
+
 /**
- * Answers that `updateAnswers` sets, such as default values, don't count as changes by the user. An answer by the other
- * parent replaces them.
+ * Use this to set default answers. They don't count as changes by the user, so they never replace an answer that the
+ * baby's other parent has given on another phone.
  */
 export function runAutomaticUpdate(questionnaire: Questionnaire, updateAnswers: () => void) {
-  const { possiblySavedSnapshots } = questionnaire;
   const previousAnswers = getAnswersInApiFormat(questionnaire);
-  const unsavedUserChanges = getUnsavedChanges(previousAnswers, possiblySavedSnapshots);
+  const unsavedUserChanges = getUnsavedChanges(previousAnswers, questionnaire.possibleSavedVersions);
   updateAnswers();
   const newAnswers = getAnswersInApiFormat(questionnaire);
   const automaticChanges = getChangedAnswers(newAnswers, previousAnswers);
   for (const [questionID, answer] of Object.entries(automaticChanges)) {
     const hasUserChange = questionID in unsavedUserChanges;
-    if (hasUserChange) continue;
-    // An answer that equals all snapshots doesn't count as an unsaved change.
-    for (const snapshot of possiblySavedSnapshots) snapshot[questionID] = answer;
+    if (!hasUserChange) markAsSaved(questionnaire, questionID, answer);
   }
 }
 

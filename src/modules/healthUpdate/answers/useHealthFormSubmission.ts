@@ -23,7 +23,7 @@ type SaveResult = {
 /** The returned function resolves to `undefined` if saving fails, or if a newer save replaces this one. */
 export function useHealthFormSubmission() {
   const questionnaire = useQuestionnaire();
-  const { responseID, form, version, possiblySavedSnapshots, questionIDs } = questionnaire;
+  const { responseID, form, version, possibleSavedVersions, questionIDs } = questionnaire;
   const saveCountRef = useRef(0);
 
   /** The back end stores the progress in the answer to the question `reason`. */
@@ -47,7 +47,7 @@ export function useHealthFormSubmission() {
     return data?.status;
   }
 
-  /** Skips answers that the user has changed during the request. Returns the changes that are now visible. */
+  /** Shows the changes from other phones, except for answers that this user has also changed during the request. */
   function showRemoteChanges(savedAnswers: AnswersById, previousLocalAnswers: AnswersById): AnswersById {
     const newLocalChanges = getChangedAnswers(getAnswersInApiFormat(questionnaire), previousLocalAnswers);
     const changedQuestions = Object.keys(newLocalChanges).map(getMainQuestionID);
@@ -82,22 +82,22 @@ export function useHealthFormSubmission() {
       }
 
       const localAnswers = getAnswersInApiFormat(questionnaire);
-      const unsavedChanges = getUnsavedChanges(localAnswers, possiblySavedSnapshots);
-      const mergedAnswers = mergeAnswers({ localAnswers, remoteAnswers, possiblySavedSnapshots });
-      // A failed request can still have saved these answers, so add them to the snapshots before sending.
-      possiblySavedSnapshots.push({ ...localAnswers });
+      const unsavedChanges = getUnsavedChanges(localAnswers, possibleSavedVersions);
+      const mergedAnswers = mergeAnswers({ localAnswers, remoteAnswers, possibleSavedVersions });
+      // A failed request can still have saved these answers, so add them before sending.
+      possibleSavedVersions.push({ ...localAnswers });
       updateBackup(questionnaire);
       const status = await sendAnswers(addProgress(mergedAnswers, progress));
 
       // Read the saved answers only now, because `runAutomaticUpdate` may have added default answers to them while the
       // request was in flight.
-      const [previouslySavedAnswers] = possiblySavedSnapshots;
+      const [previouslySavedAnswers] = possibleSavedVersions;
       const savedLocalAnswers = { ...previouslySavedAnswers, ...unsavedChanges };
       const visibleRemoteChanges = showRemoteChanges(mergedAnswers, localAnswers);
-      // Leave out remote changes that aren't visible here. Otherwise, the answer on this phone would count as unsaved.
+      // Leave out remote changes that the form doesn't show. Otherwise, its older answer would count as a new change.
       const savedAnswers = { ...savedLocalAnswers, ...visibleRemoteChanges };
-      // The earlier snapshots are outdated now, so replace them all.
-      possiblySavedSnapshots.splice(0, possiblySavedSnapshots.length, savedAnswers);
+      // After this successful request, only one version is possible.
+      possibleSavedVersions.splice(0, possibleSavedVersions.length, savedAnswers);
       updateBackup(questionnaire);
       return { status, isEmpty: isSubmissionEmpty(form, version, mergedAnswers) };
     }

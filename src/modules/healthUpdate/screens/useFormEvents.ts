@@ -10,7 +10,7 @@ import { getAgeInMonths } from '@/modules/healthRecords/babies/age';
 
 import { useHealthFormPatient, useQuestionnaire } from '../answers/useHealthForm';
 
-/** Returns the `date` parameter of the analytics events. */
+/** For analytics events. Returns the date of the appointment and the days until then, such as "apptD:…;appt:2d". */
 export function describeAppointment(appointment?: Pick<AppointmentRecord, 'appointmentdate' | 'date' | 'invitetoken'>) {
   if (!appointment) return 'appt:none';
   const date = appointment.appointmentdate || appointment.date || '';

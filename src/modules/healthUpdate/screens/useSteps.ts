@@ -24,7 +24,7 @@ export function useSteps() {
   const reasonQuestion = useHealthForm(questionIDs.reason);
   const steps = pickSequence(reasonQuestion.answer, questionnaire);
   const canRestoreStep = !disabled && steps.length > 0;
-  // The back end stores the progress in this answer.
+  // The back end stores the progress in the `extradata` of the answer to the question `reason`.
   const [remoteProgress] = useState(() =>
     canRestoreStep ? parseNumber(reasonQuestion.extradata?.progress) : undefined,
   );
@@ -72,7 +72,7 @@ export function useSteps() {
     goToStep(currentStep - 1);
   }
 
-  // A deselected reason remains saved, and only the screen shows no selection.
+  // Deselecting the reason doesn't change the saved answer, so the screen has its own state for this.
   const [isReasonDeselected, setIsReasonDeselected] = useState(false);
   const handleReasonChange = (reasonID: string | null) => {
     setIsReasonDeselected(!reasonID);

@@ -10,8 +10,8 @@ import { Theme } from '@/components/theme/Theme';
 import { useAppSelector } from '@/core/store/useAppSelector';
 
 import { BotQuestionSequence as Steps } from '../../constants';
+import { getSpecialtyName } from '../../replies/doctorTexts';
 import { ScreenNames } from '../../routeNames';
-import { getSpecialtyName } from '../../turns/doctorTexts';
 
 type Props = { onNewSession: () => void; onPromptPress: (prompt: string) => void };
 

@@ -11,8 +11,8 @@ import { useAppSelector } from '@/core/store/useAppSelector';
 import { messageFieldStyle, SendIcon } from '@/modules/messaging/kit/ChatToolbar';
 
 import { BotQuestionSequence as Steps } from '../../constants';
+import { isWaitingForAssistant, sendEditedSummary, sendMessage } from '../../replies/conversation';
 import { SearchBot } from '../../slice';
-import { isWaitingForAssistant, sendEditedSummary, sendMessage } from '../../turns/conversation';
 import type { Step } from '../../types';
 
 /** `newText` replaces the text field's value. */

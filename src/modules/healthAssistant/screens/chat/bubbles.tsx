@@ -7,7 +7,7 @@ import { Theme } from '@/components/theme/Theme';
 import { useInterval } from '@/core/hooks/timers';
 import { useAppSelector } from '@/core/store/useAppSelector';
 
-import { sendMessage } from '../../turns/conversation';
+import { sendMessage } from '../../replies/conversation';
 import type { AdditionalChoiceAction, ChatMessage } from '../../types';
 
 export type OnAction = (action: AdditionalChoiceAction, messageID: string) => void;

@@ -15,11 +15,11 @@ import { ScreenNames as SelectorScreenNames } from '@/modules/selectors/routeNam
 import { useSelectorResult } from '@/modules/selectors/useSelectorResult';
 
 import { BotSessionOptions, chatDateFormat } from '../../constants';
+import { getSession } from '../../replies/AssistantReply';
+import { openConversation, retryInput, sendMessage } from '../../replies/conversation';
+import { onSessionEnd } from '../../replies/onSessionEnd';
 import { ScreenNames } from '../../routeNames';
 import { SearchBot } from '../../slice';
-import { getSession } from '../../turns/AssistantTurn';
-import { openConversation, retryInput, sendMessage } from '../../turns/conversation';
-import { onSessionEnd } from '../../turns/onSessionEnd';
 import type { AdditionalChoiceAction } from '../../types';
 import type { InputHandle } from './InputToolbar';
 

@@ -20,11 +20,11 @@ import { useConfirm } from '@/modules/modals/confirmation/useConfirm';
 import { Language } from '@/texts/Language';
 
 import { createUserMessage } from '../../messages';
+import { createQuestionnaireStart } from '../../replies/guidedSteps';
 import { ScreenNames } from '../../routeNames';
 import { SearchBotService } from '../../service';
 import { showErrorSnackbar } from '../../showErrorSnackbar';
 import { SearchBot } from '../../slice';
-import { createQuestionnaireStart } from '../../turns/guidedSteps';
 import { LoadingIndicator } from './LoadingIndicator';
 
 const maxLength = 200;

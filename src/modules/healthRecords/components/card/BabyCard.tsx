@@ -14,11 +14,11 @@ import { BabyBook } from '../../babyBookSlice';
 
 type Props = {
   scrollRef: RefObject<ComponentRef<typeof ScrollView> | null>;
-  /** True after the user has opened the baby book for the first time. The card then appears with an animation. */
+  /** True from the first opening of the baby book until the card has appeared with an animation. */
   onboarding?: boolean;
 };
 
-/** How long a baby without a baby book remains selected. */
+/** If the selected baby doesn't have a baby book any more, the app deselects the baby after this time. */
 const deselectDelayMs = 5000;
 const scrollMargin = 16;
 

@@ -50,7 +50,7 @@ function Invitation({ baby, style, ...scrollVisibility }: Props & { baby: Baby }
   function openBabyBook() {
     babyBookEventLogger('onboarding_home_tapped', eventParams);
     selectBaby(baby.id);
-    // When the user returns to the home screen, the baby's card appears with an animation.
+    // With this param, the home screen shows the baby's card with an animation when the user returns.
     navigation.setParams({ onboarding: true } as never);
     navigation.navigate(ScreenNames.profileDashboard, { onboarding: true, source: 'onboarding' });
   }
@@ -60,7 +60,7 @@ function Invitation({ baby, style, ...scrollVisibility }: Props & { baby: Baby }
       <Touchable onPress={openBabyBook} style={styles.banner}>
         <View aria-hidden>
           <DoctorAvatar size="larger" avatar_url={userMaker(doctor).avatar} style={styles.avatar} />
-          <PulseView isSeen={Boolean(isSeen)}>
+          <PulseView isOnScreen={Boolean(isSeen)}>
             <NotificationBadge count={1} noBorder />
           </PulseView>
         </View>
@@ -77,17 +77,17 @@ function Invitation({ baby, style, ...scrollVisibility }: Props & { baby: Baby }
   );
 }
 
-function PulseView({ isSeen, children }: { isSeen: boolean; children: ReactNode }) {
+function PulseView({ isOnScreen, children }: { isOnScreen: boolean; children: ReactNode }) {
   const [scale] = useState(() => new Animated.Value(1));
   useEffect(() => {
-    if (!isSeen) return;
+    if (!isOnScreen) return;
     const pulseAnimation = PulseAnimation.notificationBadge(scale);
     pulseAnimation.start();
     return () => {
       pulseAnimation.stop();
       scale.setValue(1);
     };
-  }, [isSeen, scale]);
+  }, [isOnScreen, scale]);
   return <Animated.View style={[styles.badge, { transform: [{ scale }] }]}>{children}</Animated.View>;
 }
 

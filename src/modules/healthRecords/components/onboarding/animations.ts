@@ -25,7 +25,7 @@ export const PulseAnimation = {
     ]),
 };
 
-/** All of these animations start at the same time. */
+/** Start these animations together, because their delays are coordinated. */
 export const CardAnimation = {
   animTranslateY: (progress: Animated.Value) =>
     animateTo(progress, 1, { duration: 400, curve: [0.4, 0, 0.2, 1], delay: 100 }),

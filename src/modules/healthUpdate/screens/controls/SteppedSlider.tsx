@@ -11,7 +11,7 @@ type Props = {
   value: number;
   maxValue: number;
   step: number;
-  /** The labels of the whole numbers, starting with 0. */
+  /** The texts below the slider at the values 0, 1, 2 … */
   trackMarkLabels: string[];
   disabled?: boolean;
   onChange: (value: number) => void;

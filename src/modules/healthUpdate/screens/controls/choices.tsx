@@ -20,14 +20,15 @@ type FieldProps<Value> = { title: string; value: Value | null | undefined; onCha
 /** Each `FormFieldAdapter` contains only one field, so all these fields can have the same name. */
 const answerFieldName = 'answer';
 
-/** The field components of the app's other forms need a form, so this adapter creates a form with a single field. */
+/** `FieldRadioGroup` and `FieldCheckboxMultiple` only work inside a form, so this adapter creates one around them. */
 function FormFieldAdapter<Value>({ title, value, onChange, children }: FieldProps<Value> & { children: ReactNode }) {
   const formData = useMemo((): FieldStates => ({ [answerFieldName]: { value } }), [value]);
   const formContext = useContextValue(formData);
   const defaultActions = useContext(FormActionsContext);
   const setFormField = (_fieldName: string, fieldPatch: FieldPatch) => {
-    const newField = typeof fieldPatch === 'function' ? fieldPatch({ value }) : fieldPatch;
-    onChange(newField?.value);
+    const changedField = typeof fieldPatch === 'function' ? fieldPatch({ value }) : fieldPatch;
+    // Both field components always change the value.
+    onChange(changedField?.value);
   };
   return (
     <FormContextProvider formContext={formContext} formActions={{ ...defaultActions, setFormField }}>

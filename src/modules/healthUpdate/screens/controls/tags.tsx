@@ -27,12 +27,13 @@ export function Tag({ title, onPress }: { title: string; onPress: () => void }) 
 type Props = {
   items: string[];
   label: string;
-  /** These items are hidden. */
+  /** The items that the user has already selected. They aren't suggested again. */
   disabledList: string[];
   onEvent: (item: string) => void;
 };
 
-const getUnselectedItems = ({ items, disabledList }: Props) => items.filter((item) => !disabledList.includes(item));
+const getUnselectedItems = ({ items, disabledList: selectedItems }: Props) =>
+  items.filter((item) => !selectedItems.includes(item));
 
 export function SuggestionsGroup(props: Props) {
   const unselectedItems = getUnselectedItems(props);

@@ -23,7 +23,7 @@ function BabyRadioButton({ selected, disabled, iconType }: RadioButtonProps) {
 const SickRadioButton = (props: RadioButtonProps) => <BabyRadioButton {...props} iconType="sick" />;
 
 type ReasonStepProps = {
-  /** Null if the user has deselected the reason. The saved reason remains. */
+  /** Null if the user has deselected the reason, which doesn't change the saved answer. */
   selectedReason?: string | null;
   onChange: (reasonID: string | null) => void;
 };
@@ -40,7 +40,7 @@ export function ReasonStep({ selectedReason, onChange }: ReasonStepProps) {
   const getChoiceProps = (choiceID: string) => {
     const isCheckup = choiceID === answerIDs.regularCheckup;
     const hasCustomLabel = version === 2 && !isCheckup;
-    // A deselected reason remains saved, so its subtitle remains visible.
+    // If the user deselects the reason, the saved answer doesn't change, so the subtitle remains visible.
     const isSavedReason = choiceID === savedReason;
     return {
       radioComponent: isCheckup ? BabyRadioButton : SickRadioButton,

@@ -42,8 +42,8 @@ function ListStep({ labels, ...answerProps }: AnswerProps & { labels: ListLabels
 }
 
 type YesNoSettings = {
-  /** The field of `extradata` that contains the selected choice. */
-  choiceFieldName: string;
+  /** The field in the `extradata` of the list's answer that contains "Yes" or "No". */
+  yesNoFieldName: string;
   yesID: string;
   noID: string;
 };
@@ -51,19 +51,20 @@ type YesNoSettings = {
 const parseChoiceObject = objectOf({ id: parseID });
 
 /**
- * The fetched form has no question for "Yes" or "No", so the selected choice is saved in the `extradata` of the list.
+ * For a list below the choices "Yes" and "No". The fetched form has no question for this choice, so the app saves it in
+ * the `extradata` of the list's answer.
  */
-function useListWithChoice(questionID: string, { choiceFieldName, yesID, noID }: YesNoSettings): AnswerProps {
+function useListWithYesNo(questionID: string, { yesNoFieldName, yesID, noID }: YesNoSettings): AnswerProps {
   const { version, clearedEntries } = useQuestionnaire();
   const { answer, extradata, setAnswer } = useHealthForm<TextEntry[]>(questionID);
   const entries = answer ?? [];
-  const savedChoice = extradata?.[choiceFieldName];
+  const savedChoice = extradata?.[yesNoFieldName];
   const savedChoiceID = parseChoiceObject(savedChoice)?.id ?? parseID(savedChoice);
   // If the list has an entry, the answer must be "Yes", even if no choice was saved.
   const selectedID = entries[0]?.textValue ? yesID : savedChoiceID;
   const isYesSelected = selectedID === yesID;
   const saveAnswer = (newEntries: TextEntry[], choiceID: string | null) =>
-    setAnswer(newEntries, { [choiceFieldName]: version === 1 ? { id: choiceID } : choiceID });
+    setAnswer(newEntries, { [yesNoFieldName]: version === 1 ? { id: choiceID } : choiceID });
 
   function selectChoice(choiceID: string | null) {
     // In version 1 of the questionnaire, the choice can't be deselected.
@@ -97,8 +98,8 @@ const allergyLabels: ListLabels = {
 
 function AllergiesV1() {
   const { questionIDs } = useQuestionnaire();
-  const yesNoSettings = { choiceFieldName: 'fieldHaveAllergies', yesID: 'yes', noID: 'no' };
-  const answerProps = useListWithChoice(questionIDs.allergies, yesNoSettings);
+  const yesNoSettings = { yesNoFieldName: 'fieldHaveAllergies', yesID: 'yes', noID: 'no' };
+  const answerProps = useListWithYesNo(questionIDs.allergies, yesNoSettings);
   return <ListStep labels={allergyLabels} {...answerProps} />;
 }
 
@@ -112,7 +113,7 @@ function AllergiesV2() {
   useUpdateAnswerOnMount(() => {
     if (isYesMissing) choiceQuestion.setAnswer(yesID);
   });
-  // In a completed questionnaire, `setAnswer` saves nothing, but "Yes" must be visible anyway.
+  // In a completed questionnaire, `setAnswer` does nothing. So also select "Yes" on the screen.
   const selectedID = isYesMissing ? yesID : choiceQuestion.answer;
   return (
     <ListStep
@@ -135,10 +136,10 @@ export function Allergies() {
 export function Medication() {
   const { version, questionIDs, answerIDs } = useQuestionnaire();
   const isCheckup = useHealthForm(questionIDs.reason).answer === answerIDs.regularCheckup;
-  const choiceFieldName = version === 1 ? 'fieldMedication' : 'fieldMedications';
+  const yesNoFieldName = version === 1 ? 'fieldMedication' : 'fieldMedications';
   // The fetched form has no choices for this question, so the app uses its own ids.
-  const yesNoSettings = { choiceFieldName, yesID: 'id_option_yes', noID: 'id_option_no' };
-  const answerProps = useListWithChoice(questionIDs.medications, yesNoSettings);
+  const yesNoSettings = { yesNoFieldName, yesID: 'id_option_yes', noID: 'id_option_no' };
+  const answerProps = useListWithYesNo(questionIDs.medications, yesNoSettings);
   const labels: ListLabels = {
     title: 'Is your child currently taking any medications or supplements?',
     entryName: 'Medication',

@@ -18,6 +18,7 @@ function getStepsByAge({ version, ageGroup, months = 0 }: QuestionnaireVariant):
 export function pickSequence(reasonID: string | null | undefined, questionnaire: QuestionnaireVariant): StepName[] {
   const { regularCheckup, unwell } = idsByVersion[questionnaire.version].answerIDs;
   if (reasonID === unwell) return ['reason', 'symptoms', 'symptomsTimeline', 'medication', 'otherConcerns'];
+  // Without steps, the screen asks for the reason first.
   if (reasonID !== regularCheckup) return [];
   return [
     'reason',

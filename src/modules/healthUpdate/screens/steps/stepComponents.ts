@@ -8,7 +8,7 @@ import { OtherConcerns } from './OtherConcerns';
 import { ReasonConcerns } from './Reason';
 import { Symptoms, SymptomsTimeline } from './Symptoms';
 
-/** All steps of the questionnaire except for `reason`. */
+/** All steps of the questionnaire except for `reason`, which `HealthUpdate` renders with other props. */
 export const stepComponents = {
   eatingHabits: EatingHabits,
   defecation: Defecation,

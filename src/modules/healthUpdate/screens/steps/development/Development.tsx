@@ -5,6 +5,7 @@ import { StepPage } from '../../controls/layout';
 import { Bedtime } from './Bedtime';
 import { ScreenTime } from './ScreenTime';
 
+/** Asks about the child's activity, screen time and sleep. */
 export function Development() {
   const { version, ageGroup } = useQuestionnaire();
   const isBedtimeVisible = version === 1 || ageGroup !== AgeGroupIDs.infant;

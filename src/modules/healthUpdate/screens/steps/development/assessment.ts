@@ -27,7 +27,7 @@ const discussionNeeded = createAssessment(
   "This level is significantly higher than recommendations. Let's discuss strategies during your visit.",
 );
 
-/** Each assessment applies from this number of hours per day. */
+/** The daily hours of screen time from which each assessment applies. */
 const minHoursByAssessment = [0, 0.5, 1.5, 2.5, 3.5];
 
 /** Each list has the order of `minHoursByAssessment`. */

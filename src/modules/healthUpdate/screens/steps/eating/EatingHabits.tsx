@@ -12,9 +12,9 @@ import { MilkSection, milkAmountTitle } from './MilkSection';
 
 export function EatingHabits() {
   const { version, ageGroup } = useQuestionnaire();
-  const isOlderChild = ageGroup !== AgeGroupIDs.infant;
+  const isInfant = ageGroup === AgeGroupIDs.infant;
   // Version 1 asks the same questions at all ages.
-  const hasOlderChildQuestions = version === 2 && isOlderChild;
+  const hasOlderChildQuestions = version === 2 && !isInfant;
   return (
     <StepPage>
       {hasOlderChildQuestions ? (
@@ -23,7 +23,7 @@ export function EatingHabits() {
         <MilkSection />
       )}
       {hasOlderChildQuestions ? <FoodGroups /> : <SolidFoodSection />}
-      {version === 2 && <FeedingConcernsSection isOlderChild={isOlderChild} />}
+      {version === 2 && <FeedingConcernsSection isInfant={isInfant} />}
     </StepPage>
   );
 }
@@ -96,7 +96,7 @@ function FoodGroup({ questionID }: { questionID: string }) {
   );
 }
 
-function FeedingConcernsSection({ isOlderChild }: { isOlderChild: boolean }) {
+function FeedingConcernsSection({ isInfant }: { isInfant: boolean }) {
   const { c4OtherFeedingConcerns, c6OtherFeedingConcerns, c5NoFeedingConcerns, c7NoFeedingConcerns } =
     HealthFormAnswerIDsV2;
   const { answer: selectedConcerns } = useHealthForm<SelectedChoice[]>(QuestionIDs.feedingConcerns);
@@ -108,7 +108,7 @@ function FeedingConcernsSection({ isOlderChild }: { isOlderChild: boolean }) {
         questionID={QuestionIDs.feedingConcerns}
         title="Do you have any concerns about your child's eating habits?"
         hasChooseAllNote
-        noneID={isOlderChild ? c7NoFeedingConcerns : c5NoFeedingConcerns}
+        noneID={isInfant ? c5NoFeedingConcerns : c7NoFeedingConcerns}
       />
       {hasOtherConcerns && <TextQuestion questionID={QuestionIDs.otherFeedingConcerns} />}
     </>

@@ -51,7 +51,7 @@ export function MilkSection() {
   const milkTypes = useHealthForm<SelectedChoice[]>(questionIDs.milkType).answer ?? [];
   const amountQuestion = useHealthForm(questionIDs.milkIntakeAmount);
 
-  /** Selects the choice with the amount fields after the user has selected a type of milk. */
+  /** If the child drinks milk, selects the choice `intake`, which shows the fields for the amount. */
   function updateAmountChoice(newMilkTypes: SelectedChoice[], previousMilkTypes = milkTypes) {
     if (amountQuestion.answer === answerIDs.unsure) return;
     const drinksMilk = newMilkTypes.length > 0;

@@ -24,11 +24,12 @@ export function filteredResultsCopy(filters: BookingFilters): string {
   const lastPhrase = phrases.at(-1);
   if (!lastPhrase) return introduction;
   const otherPhrases = phrases.slice(0, -1);
+  // With a single phrase, this text is empty, so the message has two spaces after "that are".
   const otherPhrasesText = otherPhrases.length ? `${otherPhrases.join(', ')}, and` : '';
   return `${introduction} that are ${otherPhrasesText} ${lastPhrase}:`;
 }
 
-/** The assistant needs this text to answer questions about the recommended doctors. Patients don't see it. */
+/** Describes the recommended doctors to the chatbot, so that it can answer questions about them. */
 export function generateDoctorsSummary(doctors: DoctorSearchResult[]): string {
   const descriptions = doctors.map((searchResult, index) => describeDoctorForAssistant(searchResult, index + 1));
   return `Here are the summaries of each recommended doctor:\n\n${descriptions.join('')}`;

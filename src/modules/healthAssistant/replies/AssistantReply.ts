@@ -10,8 +10,8 @@ export const getSession = (): Session => store.getState().SearchBot.sessionObj;
 export const messageDelayMs = 500;
 const typingDelayMs = 750;
 
-/** Processes one message of the patient, even if the patient closes the chat. */
-export class AssistantTurn {
+/** The assistant's reply to one message of the patient. It continues even if the patient closes the chat. */
+export class AssistantReply {
   readonly userInput: UserInput;
   readonly sessionID = getSession().sessionID ?? '';
 
@@ -43,8 +43,8 @@ export class AssistantTurn {
     this.addMessages(...messages);
   }
 
-  /** The reference data contains the directory's lists of specialties, places, hospitals and HMOs. */
-  async ensureReferenceData(): Promise<void> {
+  /** Fetches the lists of specialties, locations, hospitals and HMOs, unless the store already contains them. */
+  async ensureFilterLists(): Promise<void> {
     const hasLists = store.getState().Booking['doctor-specializations'].length > 0;
     if (!hasLists) await this.waitForResponse(getReferenceData());
   }

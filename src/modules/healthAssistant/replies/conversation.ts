@@ -4,12 +4,12 @@ import { BOT_MESSAGES, BotQuestionSequence as Steps } from '../constants';
 import { createQuestion, createUserMessage } from '../messages';
 import { SearchBot } from '../slice';
 import type { Session, SessionDetails, Step, UserInput } from '../types';
-import { AssistantTurn, getSession } from './AssistantTurn';
+import { AssistantReply, getSession } from './AssistantReply';
 import { askForNotes, handleAnswer, handleConcern, handleNotes, handleSummaryCheck } from './guidedSteps';
-import { handleClarification, handlePatientQuestion, handleSpecialtyChoice, unclearSearch } from './searchSteps';
+import { handleClarification, handlePatientQuestion, handleSpecialtyChoice, pausedSearch } from './searchSteps';
 
-type TurnOptions = { skipIntroMessages: boolean };
-type StepHandler = (assistantTurn: AssistantTurn, options: TurnOptions) => Promise<void>;
+type ReplyOptions = { skipIntroMessages: boolean };
+type StepHandler = (reply: AssistantReply, options: ReplyOptions) => Promise<void>;
 
 const stepHandlers: Partial<Record<Step, StepHandler>> = {
   [Steps.INTRO__START]: handleConcern,
@@ -22,11 +22,11 @@ const stepHandlers: Partial<Record<Step, StepHandler>> = {
   [Steps.CLARIFY_FILTERS]: handleClarification,
 };
 
-const pendingTurns = new Set<AssistantTurn>();
+const pendingReplies = new Set<AssistantReply>();
 
 /** After doctors were recommended, the patient can send messages without waiting for the assistant. */
-export const isWaitingForAssistant = ({ unanswered: unansweredInput }: Session): boolean =>
-  !!unansweredInput && unansweredInput.step !== Steps.DOCTOR_RECOMMENDATION;
+export const isWaitingForAssistant = ({ unanswered: inputInProgress }: Session): boolean =>
+  !!inputInProgress && inputInProgress.step !== Steps.DOCTOR_RECOMMENDATION;
 
 const createRetryMessage = (input: UserInput) =>
   createQuestion(BOT_MESSAGES.ERROR, {
@@ -36,18 +36,16 @@ const createRetryMessage = (input: UserInput) =>
     ],
   });
 
-async function processInput(input: UserInput, options: TurnOptions): Promise<void> {
-  const assistantTurn = new AssistantTurn(input);
+async function processInput(input: UserInput, options: ReplyOptions): Promise<void> {
+  const reply = new AssistantReply(input);
   const handleStep = stepHandlers[input.step];
-  pendingTurns.add(assistantTurn);
-  assistantTurn.dispatchIfSessionActive(SearchBot.setUnansweredInput(input));
-  await handleStep?.(assistantTurn, options).catch(() =>
-    assistantTurn.addMessagesAfterDelay(createRetryMessage(input)),
-  );
-  pendingTurns.delete(assistantTurn);
-  // Don't clear a newer message that the patient has already sent.
-  const isLastInput = getSession().unanswered === input;
-  if (isLastInput) assistantTurn.dispatchIfSessionActive(SearchBot.setUnansweredInput(undefined));
+  pendingReplies.add(reply);
+  reply.dispatchIfSessionActive(SearchBot.setInputInProgress(input));
+  await handleStep?.(reply, options).catch(() => reply.addMessagesAfterDelay(createRetryMessage(input)));
+  pendingReplies.delete(reply);
+  // If the patient has already sent another message, that message is still in progress.
+  const { unanswered: inputInProgress } = getSession();
+  if (inputInProgress === input) reply.dispatchIfSessionActive(SearchBot.setInputInProgress(undefined));
 }
 
 /** Returns false if the patient has to wait for the assistant first. */
@@ -60,7 +58,7 @@ export function sendMessage(text: string, specialty?: string): boolean {
     text,
     step,
     questionIndex,
-    clarifications: unclearSearch.criteria,
+    clarifications: pausedSearch.criteria,
     specialty,
   };
   void processInput(input, { skipIntroMessages: false });
@@ -86,18 +84,17 @@ export function retryInput(errorMessageID: string, input: UserInput): void {
 /** If the app was closed before the assistant responded, shows an error message with a button to retry. */
 export function openConversation(sessionDetails: SessionDetails): void {
   store.dispatch(SearchBot.saveSessionDetails(sessionDetails));
-  const { messages, unanswered: unansweredInput } = getSession();
+  const { messages, unanswered: interruptedInput } = getSession();
   // `resetMessages` adds the assistant's first messages.
   if (!messages?.length) store.dispatch(SearchBot.resetMessages());
   // Let the patient's next message start a new search.
-  unclearSearch.criteria = [];
+  pausedSearch.criteria = [];
   // If the assistant is still processing a message, there is nothing to retry yet.
-  const isAssistantBusy = [...pendingTurns].some(({ sessionID }) => sessionID === sessionDetails.sessionID);
+  const isAssistantBusy = [...pendingReplies].some(({ sessionID }) => sessionID === sessionDetails.sessionID);
   if (isAssistantBusy) return;
 
   store.dispatch(SearchBot.removeTypingBubble());
-  if (!unansweredInput) return;
-  // The retry message keeps the input.
-  store.dispatch(SearchBot.setUnansweredInput(undefined));
-  store.dispatch(SearchBot.addMessages(createRetryMessage(unansweredInput)));
+  if (!interruptedInput) return;
+  store.dispatch(SearchBot.setInputInProgress(undefined));
+  store.dispatch(SearchBot.addMessages(createRetryMessage(interruptedInput)));
 }

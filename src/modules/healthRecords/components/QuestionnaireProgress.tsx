@@ -2,7 +2,7 @@ import { StyleSheet, View } from 'react-native';
 
 import { Theme } from '@/components/theme/Theme';
 
-export function HealthUpdateProgress({ progress }: { progress: number }) {
+export function QuestionnaireProgress({ progress }: { progress: number }) {
   const percent = Math.round(progress * 100);
   return (
     <View role="progressbar" aria-label="Questions answered" aria-valuenow={percent} style={styles.track}>

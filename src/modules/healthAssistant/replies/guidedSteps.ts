@@ -5,7 +5,7 @@ import { createBotMessage, createInputChoice, createQuestion } from '../messages
 import { SearchBotService } from '../service';
 import { SearchBot } from '../slice';
 import type { ComplaintResponse } from '../types';
-import { type AssistantTurn, getSession } from './AssistantTurn';
+import { type AssistantReply, getSession } from './AssistantReply';
 
 type Options = {
   /** After a retry, leaves out the messages that the patient has already seen. */
@@ -38,91 +38,87 @@ export const createQuestionnaireStart = (complaint: string, questionnaire: Compl
   ],
 });
 
-export async function handleConcern(assistantTurn: AssistantTurn, { skipIntroMessages }: Options) {
+export async function handleConcern(reply: AssistantReply, { skipIntroMessages }: Options) {
   const { firstName = '', age = 0, gender = 0 } = getSession();
-  const complaint = assistantTurn.userInput.text;
+  const complaint = reply.userInput.text;
   if (!skipIntroMessages) {
     // Don't wait for this message, so that the request starts at once.
-    void assistantTurn.addMessagesAfterDelay(createBotMessage(BOT_MESSAGES.INTRO__END(firstName)));
+    void reply.addMessagesAfterDelay(createBotMessage(BOT_MESSAGES.INTRO__END(firstName)));
   }
-  const request = SearchBotService.sendChiefComplaint(assistantTurn.sessionID, { age, gender, complaint });
-  const questionnaire = await assistantTurn.waitForResponse(request);
+  const request = SearchBotService.sendChiefComplaint(reply.sessionID, { age, gender, complaint });
+  const questionnaire = await reply.waitForResponse(request);
   const { actions, messages } = createQuestionnaireStart(complaint, questionnaire);
-  assistantTurn.dispatchIfSessionActive(...actions);
-  await assistantTurn.addMessagesAfterDelay(...messages);
+  reply.dispatchIfSessionActive(...actions);
+  await reply.addMessagesAfterDelay(...messages);
 }
 
-export async function handleAnswer(assistantTurn: AssistantTurn) {
-  const { text: answer, questionIndex: answeredQuestionIndex } = assistantTurn.userInput;
+export async function handleAnswer(reply: AssistantReply) {
+  const { text: answer, questionIndex: answeredQuestionIndex } = reply.userInput;
   const { questions: questionnaire, questionIndex: currentQuestionIndex } = getSession();
   const questionCount = questionnaire?.questions.length ?? 0;
   const nextQuestionIndex = answeredQuestionIndex + 1;
   const hasNextQuestion = nextQuestionIndex < questionCount;
-  // After a restart of the app, the patient can retry an answer that is already saved.
+  // If the app was closed before it showed the next question, the patient retries an answer that is already saved.
   const isAlreadySaved = answeredQuestionIndex !== currentQuestionIndex;
   if (!isAlreadySaved) {
-    assistantTurn.dispatchIfSessionActive(SearchBot.addQuestionResponse(answer));
-    if (hasNextQuestion) assistantTurn.dispatchIfSessionActive(SearchBot.incrementQuestionIndex());
+    // If the patient retries the last question, this replaces the previous answer.
+    reply.dispatchIfSessionActive(SearchBot.addQuestionResponse(answer));
+    if (hasNextQuestion) reply.dispatchIfSessionActive(SearchBot.incrementQuestionIndex());
   }
   if (hasNextQuestion) {
-    return assistantTurn.addMessagesAfterDelay(createQuestionnaireMessage(questionnaire, nextQuestionIndex));
+    return reply.addMessagesAfterDelay(createQuestionnaireMessage(questionnaire, nextQuestionIndex));
   }
 
   const { responses } = getSession();
-  const { summary } = await assistantTurn.waitForResponse(
-    SearchBotService.submitAnswers(assistantTurn.sessionID, { responses }),
-  );
+  const { summary } = await reply.waitForResponse(SearchBotService.submitAnswers(reply.sessionID, { responses }));
   const formattedSummary = putSentencesOnOwnLines(summary);
-  assistantTurn.dispatchIfSessionActive(SearchBot.setSummary(formattedSummary));
-  assistantTurn.setStep(Steps.CHECK_SUMMARY);
+  reply.dispatchIfSessionActive(SearchBot.setSummary(formattedSummary));
+  reply.setStep(Steps.CHECK_SUMMARY);
   const summaryQuestion = createQuestion(BOT_MESSAGES.CHECK_SUMMARY, { choices: ['Yes', 'No'] });
-  await assistantTurn.addMessagesAfterDelay(createBotMessage(formattedSummary), summaryQuestion);
+  await reply.addMessagesAfterDelay(createBotMessage(formattedSummary), summaryQuestion);
 }
 
-export function handleSummaryCheck(assistantTurn: AssistantTurn) {
-  const isCorrect = assistantTurn.userInput.text === 'Yes';
-  if (isCorrect) return askForNotes(assistantTurn);
-  assistantTurn.setStep(Steps.EDIT_SUMMARY);
-  assistantTurn.dispatchIfSessionActive(
-    SearchBot.setEditedSummary(getSession().summary),
-    SearchBot.setEditSummary(true),
-  );
-  return assistantTurn.addMessagesAfterDelay(createBotMessage(BOT_MESSAGES.EDIT_SUMMARY));
+export function handleSummaryCheck(reply: AssistantReply) {
+  const isCorrect = reply.userInput.text === 'Yes';
+  if (isCorrect) return askForNotes(reply);
+  reply.setStep(Steps.EDIT_SUMMARY);
+  reply.dispatchIfSessionActive(SearchBot.setEditedSummary(getSession().summary), SearchBot.setEditSummary(true));
+  return reply.addMessagesAfterDelay(createBotMessage(BOT_MESSAGES.EDIT_SUMMARY));
 }
 
-export function askForNotes(assistantTurn: AssistantTurn) {
-  assistantTurn.setStep(Steps.OTHER_NOTES);
+export function askForNotes(reply: AssistantReply) {
+  reply.setStep(Steps.OTHER_NOTES);
   const notesQuestion = createQuestion(BOT_MESSAGES.OTHER_NOTES, {
     choices: ['None'],
     additionalChoices: [createInputChoice('Type Answer')],
   });
-  return assistantTurn.addMessagesAfterDelay(notesQuestion);
+  return reply.addMessagesAfterDelay(notesQuestion);
 }
 
-export async function handleNotes(assistantTurn: AssistantTurn, { skipIntroMessages }: Options) {
+export async function handleNotes(reply: AssistantReply, { skipIntroMessages }: Options) {
   const { firstName = '', summary } = getSession();
   if (!skipIntroMessages) {
     const processingText = BOT_MESSAGES.RECOMMENDATION__PROCESSING(firstName);
     // Don't wait for this message, so that the request starts at once.
-    void assistantTurn.addMessagesAfterDelay(createBotMessage(processingText));
+    void reply.addMessagesAfterDelay(createBotMessage(processingText));
   }
-  const request = SearchBotService.confirmAnswers(assistantTurn.sessionID, {
+  const request = SearchBotService.confirmAnswers(reply.sessionID, {
     summary,
-    othernotes: assistantTurn.userInput.text,
+    othernotes: reply.userInput.text,
   });
-  const { recommendations } = await assistantTurn.waitForResponse(request);
+  const { recommendations } = await reply.waitForResponse(request);
 
-  // The patient can't continue without a specialty that the directory contains.
-  await assistantTurn.ensureReferenceData();
+  // In the next step, the patient can only choose a specialty that the doctor directory contains.
+  await reply.ensureFilterLists();
   const directorySpecialties = store.getState().Booking['doctor-specializations'];
   const hasKnownSpecialty = recommendations.some(({ specialty }) =>
     directorySpecialties.some(({ name }) => name === specialty),
   );
   if (!hasKnownSpecialty) throw new Error('The directory contains none of the recommended specialties.');
 
-  assistantTurn.dispatchIfSessionActive(SearchBot.setRecommendations(recommendations));
-  assistantTurn.setStep(Steps.RECOMMENDATION);
-  await assistantTurn.addMessagesAfterDelay(
+  reply.dispatchIfSessionActive(SearchBot.setRecommendations(recommendations));
+  reply.setStep(Steps.RECOMMENDATION);
+  await reply.addMessagesAfterDelay(
     createBotMessage(BOT_MESSAGES.RECOMMENDATION),
     createBotMessage('', BubbleType.SPECIALIZATION_RECOMMENDATION),
   );

@@ -11,20 +11,20 @@ import { SearchBotService } from '../service';
 import { showErrorSnackbar } from '../showErrorSnackbar';
 import { SearchBot } from '../slice';
 import type { AdditionalChoice, ChatMessage, SearchCriterion } from '../types';
-import { type AssistantTurn, getSession } from './AssistantTurn';
+import { type AssistantReply, getSession } from './AssistantReply';
 import {
   clarifyDate,
   createSearchFilters,
   createSearchKey,
-  findDirectoryList,
+  findFilterWithList,
   idMaker,
   parseCriteria,
 } from './criteria';
 import { filteredResultsCopy, generateDoctorsSummary } from './doctorTexts';
 import { onSessionEnd } from './onSessionEnd';
 
-/** Empty unless the assistant is asking the patient about an unclear criterion. */
-export const unclearSearch = { criteria: [] as SearchCriterion[] };
+/** Contains all criteria of a search while the assistant asks the patient about an unclear one. Otherwise empty. */
+export const pausedSearch = { criteria: [] as SearchCriterion[] };
 
 const maxSuggestions = 3;
 const maxRecommendedDoctors = 3;
@@ -34,12 +34,12 @@ const notUnderstoodText =
 const noDoctorsText =
   "I'm sorry, but it seems we don't have any doctors that match your specific request at the moment. Please feel free to provide more details or consider adjusting your criteria, and we'll do our best to assist you.";
 
-export async function handleSpecialtyChoice(assistantTurn: AssistantTurn) {
-  const { specialty } = assistantTurn.userInput;
+export async function handleSpecialtyChoice(reply: AssistantReply) {
+  const { specialty } = reply.userInput;
   const directorySpecialties = store.getState().Booking['doctor-specializations'];
   const specialtyItem = directorySpecialties.find(({ name }) => name === specialty);
   if (!specialtyItem) return;
-  await recommendDoctors(assistantTurn, {
+  await recommendDoctors(reply, {
     searchId: idMaker({ specialty }),
     filters: { ...getSession().searchFilter, specializations: [specialtyItem] },
     introduction: BOT_MESSAGES.DOCTOR_RECOMMENDATION(specialtyItem.name),
@@ -48,58 +48,58 @@ export async function handleSpecialtyChoice(assistantTurn: AssistantTurn) {
 }
 
 /** The assistant responds with a message or with the criteria for a new search. */
-export async function handlePatientQuestion(assistantTurn: AssistantTurn) {
-  await assistantTurn.ensureReferenceData();
-  const request = SearchBotService.askAssistant(assistantTurn.sessionID, { userinput: assistantTurn.userInput.text });
-  const { response: assistantReply } = await assistantTurn.waitForResponse(request);
+export async function handlePatientQuestion(reply: AssistantReply) {
+  await reply.ensureFilterLists();
+  const request = SearchBotService.askAssistant(reply.sessionID, { userinput: reply.userInput.text });
+  const { response: responseData } = await reply.waitForResponse(request);
   // The response to an earlier question may have hidden the text field. This step shows it again.
-  assistantTurn.setStep(Steps.DOCTOR_RECOMMENDATION);
-  const { message, notvalid, endsession, searcharguments } = assistantReply;
-  if (message) await assistantTurn.addMessagesAfterDelay(createBotMessage(message));
-  else if (notvalid) await assistantTurn.addMessagesAfterDelay(createBotMessage(notUnderstoodText));
+  reply.setStep(Steps.DOCTOR_RECOMMENDATION);
+  const { message, notvalid, endsession, searcharguments } = responseData;
+  if (message) await reply.addMessagesAfterDelay(createBotMessage(message));
+  else if (notvalid) await reply.addMessagesAfterDelay(createBotMessage(notUnderstoodText));
   else if (endsession) onSessionEnd();
-  else if (searcharguments) await searchOrClarify(assistantTurn, parseCriteria(searcharguments));
+  else if (searcharguments) await searchOrClarify(reply, parseCriteria(searcharguments));
 }
 
-export function handleClarification(assistantTurn: AssistantTurn) {
-  const { clarifications: criteriaToClarify, text: answer } = assistantTurn.userInput;
-  const unclearCriterion = findUnclearCriterion(criteriaToClarify);
-  if (!unclearCriterion) return handlePatientQuestion(assistantTurn);
-  const clarifiedCriteria = criteriaToClarify.map((criterion) =>
+export function handleClarification(reply: AssistantReply) {
+  const { clarifications: searchCriteria, text: answer } = reply.userInput;
+  const unclearCriterion = findUnclearCriterion(searchCriteria);
+  if (!unclearCriterion) return handlePatientQuestion(reply);
+  const updatedCriteria = searchCriteria.map((criterion) =>
     criterion === unclearCriterion ? { ...criterion, value: answer, valid: true } : criterion,
   );
-  return searchOrClarify(assistantTurn, clarifiedCriteria);
+  return searchOrClarify(reply, updatedCriteria);
 }
 
 const findUnclearCriterion = (criteria: SearchCriterion[]) => criteria.find(({ valid: isClear }) => !isClear);
 
-async function searchOrClarify(assistantTurn: AssistantTurn, criteria: SearchCriterion[]) {
+async function searchOrClarify(reply: AssistantReply, criteria: SearchCriterion[]) {
   const unclearCriterion = findUnclearCriterion(criteria);
   if (!unclearCriterion) {
     const filters = createSearchFilters(criteria, getSession().searchFilter);
     const searchId = idMaker(createSearchKey(filters));
-    return recommendDoctors(assistantTurn, { searchId, filters, introduction: filteredResultsCopy(filters) });
+    return recommendDoctors(reply, { searchId, filters, introduction: filteredResultsCopy(filters) });
   }
   const questionRequest = createClarifyingQuestion(unclearCriterion);
-  const question = await assistantTurn.waitForResponse(questionRequest);
-  // When the patient has answered the question, `handleClarification` continues the search with these criteria.
-  unclearSearch.criteria = criteria;
-  assistantTurn.setStep(Steps.CLARIFY_FILTERS);
-  await assistantTurn.addMessagesAfterDelay(question);
+  const question = await reply.waitForResponse(questionRequest);
+  // When the patient has answered the question, `handleClarification` continues the search.
+  pausedSearch.criteria = criteria;
+  reply.setStep(Steps.CLARIFY_FILTERS);
+  await reply.addMessagesAfterDelay(question);
 }
 
 async function createClarifyingQuestion({ key, value }: SearchCriterion): Promise<ChatMessage> {
   if (key === 'appointmentdate') return createDateQuestion(value);
-  const directoryList = findDirectoryList(key);
+  const filterWithList = findFilterWithList(key);
   // Only the date and the time have no list, and the date was handled above.
-  const isTime = !directoryList;
+  const isTime = !filterWithList;
   if (isTime) {
     const timeText = 'To provide you with wider options, please choose a time preference:';
     return createQuestion(timeText, { choices: ['Morning', 'Noon', 'Evening'] });
   }
 
-  const { filterName, title } = directoryList;
-  /** Creates a button that opens the directory's list and searches it for `searchString`. */
+  const { filterName, title } = filterWithList;
+  /** Creates a button that opens the list of the filter, such as all hospitals, and searches it for `searchString`. */
   const createListChoice = ({ name, searchString }: { name: string; searchString: string }): AdditionalChoice => ({
     name,
     action: { kind: 'OTHER_FILTER', dataType: `doctorSearch_${filterName}`, title, searchString },
@@ -159,28 +159,27 @@ type DoctorSearch = {
   showsTypingBubbleImmediately?: boolean;
 };
 
-async function recommendDoctors(assistantTurn: AssistantTurn, doctorSearch: DoctorSearch) {
+async function recommendDoctors(reply: AssistantReply, doctorSearch: DoctorSearch) {
   const { searchId, filters, introduction, showsTypingBubbleImmediately } = doctorSearch;
-  assistantTurn.dispatchIfSessionActive(
+  reply.dispatchIfSessionActive(
     SearchBot.setSearchFilter(filters),
     SearchBot.addDoctorSearchFilters({ id: searchId, filters }),
   );
   const request = searchDoctors(filters);
-  const { data: searchResponse } = await assistantTurn.waitForResponse(request, { showsTypingBubbleImmediately });
+  const { data: searchResponse } = await reply.waitForResponse(request, { showsTypingBubbleImmediately });
   const doctors = selectDoctors(searchResponse.results.hits);
-  // No criterion is unclear any more, so the patient's next message counts as a new question.
-  unclearSearch.criteria = [];
-  assistantTurn.setStep(Steps.DOCTOR_RECOMMENDATION);
+  pausedSearch.criteria = [];
+  reply.setStep(Steps.DOCTOR_RECOMMENDATION);
   if (!doctors.length) {
     const browseChoice: AdditionalChoice = { name: 'Browse Doctors', action: { kind: 'BROWSE_DOCTORS' } };
-    return assistantTurn.addMessagesAfterDelay(createQuestion(noDoctorsText, { additionalChoices: [browseChoice] }));
+    return reply.addMessagesAfterDelay(createQuestion(noDoctorsText, { additionalChoices: [browseChoice] }));
   }
 
-  assistantTurn.dispatchIfSessionActive(
+  reply.dispatchIfSessionActive(
     SearchBot.addDoctorRecommendations({ id: searchId, doctors }),
     SearchBot.setLastValidFilterID(searchId),
   );
-  assistantTurn.addMessages(
+  reply.addMessages(
     createBotMessage(introduction),
     createBotMessage('', BubbleType.DOCTOR_RECOMMENDATION, { id: searchId }),
     createQuestion(BOT_MESSAGES.ASK_ASSISTANT, {
@@ -190,7 +189,7 @@ async function recommendDoctors(assistantTurn: AssistantTurn, doctorSearch: Doct
   );
   // The assistant needs the details of the doctors to answer the patient's questions about them.
   const doctorsSummary = generateDoctorsSummary(doctors);
-  SearchBotService.informAssistant(assistantTurn.sessionID, { systeminput: doctorsSummary }).catch(() => {
-    if (assistantTurn.isSessionActive) showErrorSnackbar();
+  SearchBotService.informAssistant(reply.sessionID, { systeminput: doctorsSummary }).catch(() => {
+    if (reply.isSessionActive) showErrorSnackbar();
   });
 }

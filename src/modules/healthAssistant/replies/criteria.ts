@@ -8,8 +8,8 @@ import type { BookingFilters, ReferenceItem } from '@/modules/directory/types';
 import { chatDateFormat } from '../constants';
 import type { SearchCriterion } from '../types';
 
-/** `key` is the assistant's name for the filter. */
-const directoryLists = [
+/** The filters whose values come from a list, such as the list of hospitals. `key` is the assistant's name for them. */
+const filtersWithList = [
   { key: 'specialist', filterName: 'specializations', title: 'Select Specialty' },
   { key: 'location', filterName: 'locations', title: 'Select Location' },
   { key: 'hospitalname', filterName: 'hospitals', title: 'Select Hospital' },
@@ -20,9 +20,9 @@ const dayTimes = ['morning', 'noon', 'evening'];
 
 const maxSearchResults = 20;
 
-export const findDirectoryList = (criterionKey: string) => directoryLists.find(({ key }) => key === criterionKey);
+export const findFilterWithList = (criterionKey: string) => filtersWithList.find(({ key }) => key === criterionKey);
 
-type FilterName = (typeof directoryLists)[number]['filterName'];
+type FilterName = (typeof filtersWithList)[number]['filterName'];
 
 function findListItem(filterName: FilterName, itemName: string): ReferenceItem | undefined {
   const listItems = store.getState().Booking[`doctor-${filterName}`];
@@ -35,8 +35,8 @@ const parseChatDate = (text: string) => parseDate(toTitleCase(text.toLowerCase()
 function filterValueIsValid(key: string, value: string): boolean {
   if (key === 'appointmentdate') return parseChatDate(value).isValid();
   if (key === 'appointmenttime') return dayTimes.includes(value);
-  const directoryList = findDirectoryList(key);
-  return !directoryList || !!findListItem(directoryList.filterName, value);
+  const filterWithList = findFilterWithList(key);
+  return !filterWithList || !!findListItem(filterWithList.filterName, value);
 }
 
 export function parseCriteria(criteria: Record<string, string>): SearchCriterion[] {
@@ -48,9 +48,10 @@ const weekdaysFromMonday = ['monday', 'tuesday', 'wednesday', 'thursday', 'frida
 
 /** Converts texts such as "tomorrow" or "next friday" to a date. Returns '' for any other text. */
 export function clarifyDate(text: string, today = getPhilippineToday()): string {
+  // `day()` counts from Sunday (0), but here, the week starts on Monday.
   const isSunday = today.day() === 0;
-  // `day()` is 1 on Monday and 6 on Saturday, so the next Monday would be day 8.
-  const daysUntilNextMonday = isSunday ? 1 : 8 - today.day();
+  const daysSinceMonday = isSunday ? 6 : today.day() - 1;
+  const daysUntilNextMonday = 7 - daysSinceMonday;
   const daysAheadByText = new Map<string, number>([
     ['today', 0],
     ['tomorrow', 1],
@@ -64,13 +65,13 @@ export function clarifyDate(text: string, today = getPhilippineToday()): string 
   return daysAhead === undefined ? '' : today.add(daysAhead, 'day').format(chatDateFormat);
 }
 
-/** Keeps the specialty of the previous search. */
+/** If `criteria` contains no specialty, uses the specialty of the previous search. */
 export function createSearchFilters(criteria: SearchCriterion[], previousFilters?: BookingFilters): BookingFilters {
   const filters: BookingFilters = { specializations: previousFilters?.specializations, limit: maxSearchResults };
   for (const { key, value } of criteria) {
-    const directoryList = findDirectoryList(key);
-    if (directoryList) {
-      const { filterName } = directoryList;
+    const filterWithList = findFilterWithList(key);
+    if (filterWithList) {
+      const { filterName } = filterWithList;
       const listItem = findListItem(filterName, value);
       if (listItem) filters[filterName] = [listItem];
     }
