@@ -4,7 +4,7 @@ import { id, number, objectOf, optional } from '@/core/schemas/schema';
 
 import { ENDPOINTS } from './endpoints';
 
-/** The parsed response keeps all other fields, because `useInviteCode` copies them into a URL. */
+/** The response can have more fields than these two. `useInviteCode` copies all of them into a URL. */
 const inviteResponseSchema = objectOf({ result: number, token: optional(id) });
 
 /** Finds the patient record for an invite code. If `result` is 1, `token` identifies this record. */

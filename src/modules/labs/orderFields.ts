@@ -49,8 +49,10 @@ export function formatBirthdate(day?: string | null): string | undefined {
   return midnight.isValid() ? midnight.toISOString() : undefined;
 }
 
-export const getUploadIDs = (files?: readonly UploadedFile[] | null): string[] =>
-  files?.flatMap(({ uploadid }) => uploadid ?? []) ?? [];
+export function getUploadIDs(files?: readonly UploadedFile[] | null): string[] {
+  const uploadIDs = files?.map(({ uploadid }) => uploadid) ?? [];
+  return uploadIDs.filter((uploadID) => uploadID != null);
+}
 
 /** Splits a full name. The last word is the last name. */
 export function splitName(fullName?: string | null) {
@@ -82,7 +84,7 @@ export function getNextOpenDay(day = getCurrentTime()): Dayjs {
 /** At this hour in UTC, the next day begins in the Philippines. */
 const PHILIPPINE_MIDNIGHT_HOUR = 16;
 
-/** Returns the next open day in the Philippines. `currentTime` must be in UTC. */
+/** Returns the next day on which a walk-in is possible, at the earliest tomorrow. `currentTime` must be in UTC. */
 export function getNextWalkInDay(currentTime = getCurrentTime()): Dayjs {
   const nextOpenDay = getNextOpenDay(currentTime);
   const isAlreadyTomorrowInPhilippines = currentTime.hour() >= PHILIPPINE_MIDNIGHT_HOUR;

@@ -3,7 +3,7 @@ import { useEffect } from 'react';
 import { store } from '@/core/store/store';
 import { useAppSelector } from '@/core/store/useAppSelector';
 
-import { channelIDCreator, DefaultRawChannels } from './channels';
+import { createClinicChannel, DefaultRawChannels } from './channels';
 import type { ChatItem } from './chatItem';
 import { Chat, type MessagesByChannel } from './chatSlice';
 import { OtherUsers } from './constants';
@@ -18,25 +18,25 @@ const ServerChatWelcomeMessages: ChatItem[] = [
   },
 ];
 
-/** The built-in chats, whose messages are part of the app. */
+/** The announcement chats. Their messages are part of the app. */
 export const DefaultRawChannelThreads: Partial<Record<string, { threadName: string; messages: ChatItem[] }>> = {
   [DefaultRawChannels.serverChat]: { threadName: 'Tessaline', messages: ServerChatWelcomeMessages },
 };
 
-const builtInChats = Object.entries(DefaultRawChannelThreads).map(
-  ([token, thread]) => [channelIDCreator.combined(token), thread?.messages ?? []] as const,
+const announcementChats = Object.entries(DefaultRawChannelThreads).map(
+  ([token, thread]) => [createClinicChannel(token), thread?.messages ?? []] as const,
 );
 
 const findMissingOrOutdatedChats = (storedMessagesByChannel: MessagesByChannel) =>
-  builtInChats.filter(([channel, messages]) => {
+  announcementChats.filter(([channel, messages]) => {
     const storedMessages = storedMessagesByChannel[channel];
     const isUpToDate = storedMessages?.length === messages.length && storedMessages[0]?.id === messages[0]?.id;
     return !isUpToDate;
   });
 
 /**
- * Adds the built-in chats to the store when an account signs in, or when an update of the app has changed them. These
- * chats contain announcements that are part of the app, and count as unread.
+ * Adds the announcement chats to the store when an account signs in, or when an update of the app has changed them. New
+ * announcements count as unread.
  */
 export function Renderless__DummyChat() {
   // Only select a boolean: a new array would render this component after each change in the store.
@@ -47,9 +47,10 @@ export function Renderless__DummyChat() {
   useEffect(() => {
     if (!mustUpdateStore) return;
     const messagesByChannel = Object.fromEntries(findMissingOrOutdatedChats(store.getState().Chat.chatItems));
-    const defaultValue = undefined;
+    const defaultFetchTimes = undefined;
+    const ignoreUnreadCount = false;
     const areNewChatsUnread = true;
-    store.dispatch(Chat.updateChatItems(messagesByChannel, defaultValue, defaultValue, areNewChatsUnread));
+    store.dispatch(Chat.updateChatItems(messagesByChannel, defaultFetchTimes, ignoreUnreadCount, areNewChatsUnread));
   }, [mustUpdateStore]);
   return null;
 }

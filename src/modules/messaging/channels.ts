@@ -1,14 +1,15 @@
 /**
- * The tokens of the built-in chats, in which the app itself writes to the patient. Other chats with a token belong to a
- * patient's record at one doctor.
+ * The tokens of the announcement chats, in which the app itself writes to the patient. Other chats with a token belong
+ * to a patient's record at one doctor.
  */
 export const DefaultRawChannels = { serverChat: 'SERVER_CHAT', dudezeChat: 'DUDEZE_CHAT' } as const;
 
-export const isBuiltInChatToken = (token?: string): boolean =>
+export const isAnnouncementChat = (token?: string): boolean =>
   Object.values<unknown>(DefaultRawChannels).includes(token);
 
-const createClinicChannel = (token = '') => `combinedChannel__${token}`;
+export const createClinicChannel = (token = '') => `combinedChannel__${token}`;
 const createSessionChannel = (token = '', channelid = '') => `sessionChannel__${token}_${channelid}`;
+export const orderChannelPrefix = 'orderChannel__';
 
 /**
  * Creates the channel of a chat. The channel is the key under which the store keeps the chat's messages and its unread
@@ -19,7 +20,7 @@ export const channelIDCreator = {
   combined: createClinicChannel,
   /** The chat of one online consultation. */
   session: createSessionChannel,
-  order: (token = '', orderid = '') => `orderChannel__${token}_${orderid}`,
+  order: (token = '', orderid = '') => `${orderChannelPrefix}${token}_${orderid}`,
   /** The chat about an appointment request of a new patient. */
   appointments: (requesttoken = '') => `appointmentChannel__${requesttoken}`,
   messageChannel: createClinicChannel,

@@ -1,7 +1,7 @@
 import { toInstant } from '@/core/dates/instants';
 import type { Infer } from '@/core/schemas/schema';
 
-import { channelIDCreator } from './channels';
+import { orderChannelPrefix } from './channels';
 import { OrderSenderValue, SenderValue, SessionUserIds } from './constants';
 import type { chatItemSchema } from './schemas';
 
@@ -22,38 +22,38 @@ export const refIdExtractor = ({ clientRefId, refId }: ChatItem): string => clie
 /** Messages of order chats have the field `type` instead of `msgtype`. */
 export const getMessageType = ({ msgtype, type }: ChatItem) => msgtype || type;
 
+/** Whether the patient has written the message, but the back end hasn't returned its copy yet. */
+export const isUnsent = ({ sent }: ChatItem): boolean => sent === false;
+
 export const isFromPatient = ({ from }: ChatItem): boolean =>
   from === SenderValue.patient || from === OrderSenderValue.patient;
 
-/** Returns a value that distinguishes the messages in which a clinic has shared the same file. */
+/** A clinic can share a file several times. Returns a different value for each of these messages. */
 function getShareId(message: ChatItem) {
   // `channelid` identifies the online consultation in which the file was shared.
   const wasSharedInConsultation = message.channelid != null;
   if (wasSharedInConsultation) return message.channelid;
   const noShareId = '';
-  // For the patient's own files, `uploadid` is unique.
+  // Each file of the patient has its own `uploadid`, so it needs no share id.
   if (isFromPatient(message)) return noShareId;
+  // If an attachment is shared again, the new message has another `datecreated`. Other messages have another `id`.
   const isAttachment = getMessageType(message) === 'attachment';
   return (isAttachment ? message.datecreated : message.id) ?? noShareId;
 }
 
-/**
- * Creates a key that identifies a message, from fields that never change. The key is empty if the message has none of
- * these fields.
- */
+/** Creates a key that identifies a message. The key is empty if the message has no id of any kind. */
 export function chatItemKeyExtractor(message?: ChatItem): string {
   if (!message) return '';
   const { from, id, uploadid, channelid } = message;
   const refId = refIdExtractor(message);
-  const hasId = id !== undefined;
-  // The back end doesn't always return `refId`, so prefer `id`.
-  if (!hasId && refId) return refId;
+  // The back end doesn't always return `refId`, so only use it if there is no `id`.
+  if (id === undefined && refId) return refId;
   const messageType = getMessageType(message);
   // Several messages can contain the same file, so `uploadid` alone doesn't identify a message.
   if (uploadid) return `${messageType}|${uploadid}|${getShareId(message)}`;
   // The card of an online consultation is identified by the consultation's `channelid`.
   if (messageType === 'session' && channelid) return `${messageType}|${channelid}`;
-  return hasId ? `${messageType}|${from}|${id}` : '';
+  return id === undefined ? '' : `${messageType}|${from}|${id}`;
 }
 
 /**
@@ -63,22 +63,23 @@ export function chatItemKeyExtractor(message?: ChatItem): string {
 export const getMessageKeys = (message: ChatItem): string[] =>
   [refIdExtractor(message), chatItemKeyExtractor(message)].filter(Boolean);
 
-/** Creates a `filter` callback that finds messages with the same key. */
-export function createCopyCheck(message: ChatItem): (otherMessage: ChatItem) => boolean {
-  const messageKeys = getMessageKeys(message);
+/** Creates a `filter` callback that finds the copies of a message in a list. */
+export function createSameMessageCheck(message: ChatItem): (otherMessage: ChatItem) => boolean {
   const refId = refIdExtractor(message);
+  const key = chatItemKeyExtractor(message);
   // The same id can be a text or a number.
   const textId = String(message.id);
   const numericId = Number(message.id);
   /** A fast check that excludes most messages, because creating the keys of thousands of messages is slow. */
   const canHaveSameKey = ({ id, uploadid, channelid }: ChatItem) => {
-    const isKeyBasedOnId = !uploadid && !channelid;
-    return !isKeyBasedOnId || id === textId || id === numericId;
+    // With one of these fields, messages with different ids can have the same key.
+    if (uploadid || channelid) return true;
+    return id === textId || id === numericId;
   };
   return (otherMessage) => {
-    const hasSameRefId = refId && refIdExtractor(otherMessage) === refId;
+    const hasSameRefId = refId !== '' && refIdExtractor(otherMessage) === refId;
     if (hasSameRefId) return true;
-    return canHaveSameKey(otherMessage) && messageKeys.includes(chatItemKeyExtractor(otherMessage));
+    return key !== '' && canHaveSameKey(otherMessage) && chatItemKeyExtractor(otherMessage) === key;
   };
 }
 
@@ -102,9 +103,6 @@ export function dateExtractor(message?: ChatItem): string | undefined {
 
 /** Returns the time at which the message was written, in milliseconds. Returns 0 if the date is missing or invalid. */
 export const getMessageTime = (message?: ChatItem): number => toInstant(dateExtractor(message) ?? '').valueOf() || 0;
-
-/** The last "_" separates the token from the order, so it isn't part of the prefix. */
-const orderChannelPrefix = channelIDCreator.order().slice(0, -1);
 
 /**
  * Whether the patient has written the message. In order chats, `from` has other values, so the function needs the

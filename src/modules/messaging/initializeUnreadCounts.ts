@@ -2,7 +2,7 @@ import { getCurrentTime } from '@/core/clock';
 import { store } from '@/core/store/store';
 import type { TokenObject } from '@/core/tokenObject';
 
-import { channelIDCreator } from './channels';
+import { createClinicChannel } from './channels';
 import { maxUnreadAgeMs, Unread } from './unreadSlice';
 
 /**
@@ -12,11 +12,12 @@ import { maxUnreadAgeMs, Unread } from './unreadSlice';
  */
 export function initializeUnreadCounts(newRecords: TokenObject[]): void {
   const { lastReadItem } = store.getState().Unread;
-  const channels = newRecords.map(({ token }) => channelIDCreator.combined(token));
+  const channels = newRecords.map(({ token }) => createClinicChannel(token));
   const newChannels = channels.filter((channel) => !(channel in lastReadItem));
   if (!newChannels.length) return;
   const readUntilTime = getCurrentTime().valueOf() - maxUnreadAgeMs;
-  const noLastReadItem = '';
-  const lastReadItems = Object.fromEntries(newChannels.map((channel) => [channel, noLastReadItem]));
+  // With an empty key for the last read message, only `readUntilTime` decides which messages count as read.
+  const noMessageKey = '';
+  const lastReadItems = Object.fromEntries(newChannels.map((channel) => [channel, noMessageKey]));
   store.dispatch(Unread.markAsRead(lastReadItems, readUntilTime));
 }

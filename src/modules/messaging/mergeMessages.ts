@@ -2,12 +2,13 @@ import { withStructuralSharing } from '@/core/store/withStructuralSharing';
 
 import {
   type ChatItem,
-  createCopyCheck,
+  createSameMessageCheck,
   getMessageKeys,
   getMessageTime,
   getMessageType,
   getTypedText,
   isFromPatient,
+  isUnsent,
   refIdExtractor,
 } from './chatItem';
 
@@ -27,38 +28,39 @@ function mergeFields(storedCopy: ChatItem, message: ChatItem): ChatItem {
 /** Merges a message with its stored copy, or adds it as the newest message. */
 export function mergeMessage(storedMessages: ChatItem[], message: ChatItem): ChatItem[] {
   // A file can have two stored copies: the phone's copy, and a copy that was fetched before the upload ended.
-  const storedCopies = storedMessages.filter(createCopyCheck(message));
-  const [newestCopy] = storedCopies;
+  const copiesNewestFirst = storedMessages.filter(createSameMessageCheck(message));
+  const [newestCopy] = copiesNewestFirst;
   if (!newestCopy) return [message, ...storedMessages];
 
   // `message` comes last, so that its fields replace those of the copies.
-  const mergedMessage = [...storedCopies, message].reduce(mergeFields);
-  // The merged message takes the place of its newest copy. An older copy is removed.
+  const mergedMessage = [...copiesNewestFirst, message].reduce(mergeFields);
   const newestCopyIndex = storedMessages.indexOf(newestCopy);
   const newerMessages = storedMessages.slice(0, newestCopyIndex);
   const olderMessages = storedMessages
     .slice(newestCopyIndex + 1)
-    .filter((olderMessage) => !storedCopies.includes(olderMessage));
-  const hasJustBeenSent = newestCopy.sent === false && mergedMessage.sent;
-  if (!hasJustBeenSent) return [...newerMessages, mergedMessage, ...olderMessages];
-  // The back end has received this message last, so it becomes the newest sent message.
-  return [...insertAsNewestSent(newerMessages, mergedMessage), ...olderMessages];
+    .filter((olderMessage) => !copiesNewestFirst.includes(olderMessage));
+
+  // The back end has received a message that has just been sent last, so it becomes the newest sent message.
+  const hasJustBeenSent = isUnsent(newestCopy) && mergedMessage.sent;
+  if (hasJustBeenSent) return [...insertAsNewestSent(newerMessages, mergedMessage), ...olderMessages];
+  // Otherwise, the merged message replaces its newest copy.
+  return [...newerMessages, mergedMessage, ...olderMessages];
 }
 
 /** Inserts the message after the unsent messages at the start of the list. */
 function insertAsNewestSent(messages: ChatItem[], message: ChatItem): ChatItem[] {
-  const newestSentIndex = messages.findIndex(({ sent }) => sent !== false);
+  const newestSentIndex = messages.findIndex((otherMessage) => !isUnsent(otherMessage));
   if (newestSentIndex < 0) return [...messages, message];
   return [...messages.slice(0, newestSentIndex), message, ...messages.slice(newestSentIndex)];
 }
 
 /**
- * Finds the unconfirmed messages that can be the phone's copy of a fetched message. They have the same content, and
- * were written before the fetched message arrived at the back end.
+ * Finds the messages that can be the phone's copy of a fetched message: they have the same content, and were written
+ * before the fetched message arrived at the back end.
  */
-function findPossibleCopies(unconfirmedMessages: ChatItem[], fetchedMessage: ChatItem): ChatItem[] {
+function findPossibleCopies(messagesWithoutResponse: ChatItem[], fetchedMessage: ChatItem): ChatItem[] {
   const arrivalTime = getMessageTime(fetchedMessage);
-  const possibleCopies = unconfirmedMessages.filter(
+  const possibleCopies = messagesWithoutResponse.filter(
     (message) =>
       getMessageType(message) === getMessageType(fetchedMessage) &&
       getTypedText(message) === getTypedText(fetchedMessage) &&
@@ -69,70 +71,70 @@ function findPossibleCopies(unconfirmedMessages: ChatItem[], fetchedMessage: Cha
   const copiesWithSameName = possibleCopies.filter(
     ({ filename, name }) => filename === fetchedFileName || name === fetchedFileName,
   );
-  // The back end may have renamed the file, so the names don't have to match.
+  // If no name matches, return the copies with other names, because the back end may have renamed the file.
   return copiesWithSameName.length ? copiesWithSameName : possibleCopies;
 }
 
 /**
- * Finds the phone's own copy of a fetched message. This copy is unconfirmed if the message has arrived, but the
- * response was lost.
- *
- * Normally, both copies have the same `clientRefId`. But not all chats return this id, and chats with a clinic never
- * return it for files. Without the id, the phone's copy can only be found by text, file name and time.
+ * Finds the phone's copy of a fetched message by text, file name and time. The back end doesn't always return the
+ * `clientRefId` of the phone's copy, for example not for files in the chat with a clinic.
  */
-function findUnconfirmedCopy(unconfirmedMessages: ChatItem[], fetchedMessage: ChatItem): ChatItem | undefined {
+function findCopyWithoutRefId(messagesWithoutResponse: ChatItem[], fetchedMessage: ChatItem): ChatItem | undefined {
   if (!isFromPatient(fetchedMessage)) return;
-  // The caller has already searched for this `refId` without success.
+  // If the fetched message has a `refId`, the caller has already searched for copies with the same `refId`.
   if (refIdExtractor(fetchedMessage)) return;
 
-  const possibleCopies = findPossibleCopies(unconfirmedMessages, fetchedMessage);
+  const possibleCopies = findPossibleCopies(messagesWithoutResponse, fetchedMessage);
   const arrivalTime = getMessageTime(fetchedMessage);
-  const sendingAtArrival = possibleCopies.filter(({ failedAt }) => {
-    const isStillSending = failedAt === undefined;
-    return isStillSending || failedAt >= arrivalTime;
+  const copiesInFlightAtArrival = possibleCopies.filter(({ failedAt }) => {
+    const isStillInFlight = failedAt === undefined;
+    return isStillInFlight || failedAt >= arrivalTime;
   });
-  // The phone sends the oldest message first, so that message has probably arrived.
-  const oldestSendingAtArrival = sendingAtArrival.at(-1);
+  // The phone sends messages one after the other, so the oldest copy in flight is the most likely match.
+  const oldestCopyInFlight = copiesInFlightAtArrival.at(-1);
   const [newestPossibleCopy] = possibleCopies;
-  return oldestSendingAtArrival ?? newestPossibleCopy;
+  return oldestCopyInFlight ?? newestPossibleCopy;
 }
 
-/** A copy can only match one fetched message, so remove it from `unconfirmedMessages`. */
-function takeUnconfirmedCopy(unconfirmedMessages: ChatItem[], fetchedMessage: ChatItem): ChatItem | undefined {
-  const copy = findUnconfirmedCopy(unconfirmedMessages, fetchedMessage);
-  if (copy) unconfirmedMessages.splice(unconfirmedMessages.indexOf(copy), 1);
+/**
+ * Returns the phone's copy of a fetched message, and removes it from `messagesWithoutResponse`. Otherwise, another
+ * fetched message could get the same copy.
+ */
+function takeCopyWithoutRefId(messagesWithoutResponse: ChatItem[], fetchedMessage: ChatItem): ChatItem | undefined {
+  const copy = findCopyWithoutRefId(messagesWithoutResponse, fetchedMessage);
+  if (copy) messagesWithoutResponse.splice(messagesWithoutResponse.indexOf(copy), 1);
   return copy;
 }
 
-function mergePageWithCopies(storedMessages: ChatItem[], pageMessages: ChatItem[]) {
+function mergePageWithStoredMessages(storedMessages: ChatItem[], pageMessages: ChatItem[]) {
   const keyEntries = storedMessages.flatMap((message) => getMessageKeys(message).map((key) => [key, message] as const));
   const messagesByKey = new Map(keyEntries);
   // The back end may have received these messages, although the phone got no successful response.
-  const unconfirmedMessages = storedMessages.filter(({ sent }) => sent === false);
+  const messagesWithoutResponse = storedMessages.filter(isUnsent);
   const findStoredCopy = (message: ChatItem) => {
     const copies = getMessageKeys(message).map((key) => messagesByKey.get(key));
-    return copies.find(Boolean) ?? takeUnconfirmedCopy(unconfirmedMessages, message);
+    return copies.find(Boolean) ?? takeCopyWithoutRefId(messagesWithoutResponse, message);
   };
-  // `takeUnconfirmedCopy` expects the messages in the order in which they were sent.
+  // `takeCopyWithoutRefId` expects the messages in the order in which they were sent.
   const pageOldestFirst = [...pageMessages].reverse();
   const storedCopies = new Map(pageOldestFirst.map((message) => [message, findStoredCopy(message)]));
 
   const mergedPage = pageMessages.map((message) => {
     const storedCopy = storedCopies.get(message);
     if (!storedCopy) return message;
-    if (storedCopy.sent !== false) return mergeFields(storedCopy, message);
+    if (!isUnsent(storedCopy)) return mergeFields(storedCopy, message);
     // The patient's message was sent, although the phone never received the response.
     return mergeFields(storedCopy, { sent: true, _uploading: false, ...message });
   });
   const storedCopySet = new Set(storedCopies.values());
   const [oldestMessage] = pageOldestFirst;
   const copyOfOldestMessage = oldestMessage && storedCopies.get(oldestMessage);
-  const wasOldestMessageFetchedBefore = copyOfOldestMessage !== undefined && copyOfOldestMessage.sent !== false;
+  const wasOldestMessageFetchedBefore = copyOfOldestMessage !== undefined && !isUnsent(copyOfOldestMessage);
   return {
     mergedPage,
     storedMessagesMissingInPage: storedMessages.filter((message) => !storedCopySet.has(message)),
     /** Whether the store can lack messages between the fetched page and the older stored messages. */
-    canHaveGap: !wasOldestMessageFetchedBefore,
+    canHaveGapBeforePage: !wasOldestMessageFetchedBefore,
   };
 }
 
@@ -161,22 +163,23 @@ function combineByTime(messages: ChatItem[], addedMessages: ChatItem[]): ChatIte
  */
 export function mergeNewestPage(storedMessages: ChatItem[], pageMessages: ChatItem[]): ChatItem[] {
   if (!pageMessages.length) return storedMessages;
-  const mergeResult = mergePageWithCopies(storedMessages, pageMessages);
-  const { mergedPage, storedMessagesMissingInPage, canHaveGap } = mergeResult;
+  const mergeResult = mergePageWithStoredMessages(storedMessages, pageMessages);
+  const { mergedPage, storedMessagesMissingInPage, canHaveGapBeforePage } = mergeResult;
   const newestPageTime = getMessageTime(mergedPage[0]);
   const oldestPageTime = getMessageTime(mergedPage.at(-1));
   const shouldKeep = (message: ChatItem) => {
     // The back end has neither unsent messages nor the system messages that the app adds during a call.
-    const isOnlyOnPhone = message.sent === false || message.msgtype === 'system';
+    const isOnlyOnPhone = isUnsent(message) || message.msgtype === 'system';
     if (isOnlyOnPhone) return true;
+
     const messageTime = getMessageTime(message);
     const isNewerThanPage = messageTime > newestPageTime;
+    const isOlderThanPage = messageTime <= oldestPageTime;
     if (isNewerThanPage) return true;
-    // If the back end still had this message, the page would contain it.
-    const isInTimeSpanOfPage = messageTime > oldestPageTime;
-    if (isInTimeSpanOfPage) return false;
-    // `useOlderPages` continues before the oldest stored message, so it would never fill a newer gap.
-    return !canHaveGap;
+    // If messages are missing before the page, remove all older ones. `useOlderPages` then fetches them without a gap.
+    if (isOlderThanPage) return !canHaveGapBeforePage;
+    // The page covers this time but doesn't contain the message, so the back end has deleted it.
+    return false;
   };
   const mergedMessages = combineByTime(mergedPage, storedMessagesMissingInPage.filter(shouldKeep));
   return haveSameMessages(mergedMessages, storedMessages) ? storedMessages : mergedMessages;

@@ -19,7 +19,7 @@ import { showAsFailed, showAsSending } from './sendingStatus';
 import { type ChatReference, getChannel, getMessages } from './service';
 import { hasServerCopy, updateOrAddMessage } from './updateOrAddMessage';
 
-/** During a video call, messages are sent through the socket instead. */
+/** The chat of a video call sends its messages through the socket, not with the functions in this file. */
 type ChatExceptVideoCall = Exclude<ChatReference, { type: 'session' }>;
 
 /** How long a message waits before it is sent, and how long it can block the next message of the same chat. */
@@ -112,8 +112,7 @@ async function sendAndVerify({ chat, messages, send }: SendTask): Promise<void> 
     return findMissingMessages().length === 0;
   };
   try {
-    // If `send` fails because of an outage, `checkOutcomeOnFailure` calls `haveAllArrived`. If the outage continues, it
-    // repeats this call for up to 10 seconds.
+    // After an outage, `checkOutcomeOnFailure` calls `haveAllArrived`, and retries that call for up to 10 seconds.
     await checkOutcomeOnFailure<unknown>(send(), haveAllArrived);
   } catch (error) {
     const isSameAccount = GetAccessToken() === accessToken;

@@ -1,6 +1,6 @@
 import { getCurrentTime } from '@/core/clock';
 
-import { type ChatItem, getTypedText } from './chatItem';
+import { type ChatItem, getTypedText, isUnsent } from './chatItem';
 import { updateOrAddMessage } from './updateOrAddMessage';
 
 /** The `clientRefId` of each message that is being sent. */
@@ -24,6 +24,6 @@ export const isSending = ({ sent, clientRefId = '' }: ChatItem): boolean =>
  * Whether a message could not be sent. This includes messages that were being sent when the app closed, because the app
  * doesn't send them again.
  */
-export const hasFailedToSend = (message: ChatItem): boolean => message.sent === false && !isSending(message);
+export const hasFailedToSend = (message: ChatItem): boolean => isUnsent(message) && !isSending(message);
 
 export const getNotSentText = (message: ChatItem): string => `Not sent: ${getTypedText(message) || 'Attachment'}`;

@@ -14,7 +14,7 @@ import { store } from '@/core/store/store';
 import type { TokenObject } from '@/core/tokenObject';
 import { ignoreIfArchived } from '@/modules/queueTokens/records/ignoreIfArchived';
 
-import { channelIDCreator } from './channels';
+import { channelIDCreator, createClinicChannel } from './channels';
 import { type ChatItem, getMessageTime } from './chatItem';
 import { Chat, type MessagesByChannel } from './chatSlice';
 import { LOGCRASH_TAGS } from './constants';
@@ -62,7 +62,8 @@ export function getChannel(chat: ChatReference): string {
   const { token: tokenObject } = chat;
   const recordToken = tokenObject?.token;
   if (chat.type === 'order') return channelIDCreator.order(recordToken, chat.orderid);
-  if (chat.type === 'combined') return channelIDCreator.combined(recordToken);
+  const isClinicChat = chat.type === 'combined';
+  if (isClinicChat) return createClinicChannel(recordToken);
   const { channel: consultationId } = chat;
   return channelIDCreator.session(recordToken, consultationId);
 }
@@ -73,8 +74,12 @@ async function fetchPage(chat: ChatReference, oldestStoredMessage?: ChatItem): P
   if (chat.type === 'appointments') return fetchRequestMessages(chat.requestToken, query);
   const { token: tokenObject } = chat;
   if (chat.type === 'order') return fetchOrderMessages(tokenObject, chat.orderid, query);
+
+  // Patients can also order without a record at a doctor, but all other chats need the record's token.
   if (!tokenObject?.accesstoken) throw missingTokenError;
-  if (chat.type === 'combined') return fetchClinicMessages(tokenObject, query);
+  const isClinicChat = chat.type === 'combined';
+  if (isClinicChat) return fetchClinicMessages(tokenObject, query);
+
   // The chat of an online consultation has no pages. The back end always returns all its messages.
   const messagesOldestFirst = await fetchConsultationMessages(tokenObject, chat.channel);
   return messagesOldestFirst.reverse();
@@ -96,7 +101,7 @@ function fetchRequestMessages(requestToken: string, query: string): Promise<Chat
   return fetchMessages(LOGCRASH_TAGS.APPOINTMENT, sendRequest);
 }
 
-/** Doesn't use `fetchMessages`, because the crash reports about order chats have other texts. */
+/** The crash reports about order chats have another format, so this function doesn't call `fetchMessages`. */
 function fetchOrderMessages(tokenObject: OptionalTokenObject, orderid: string, query: string): Promise<ChatItem[]> {
   const sendRequest = async () => _get(ENDPOINTS.orderMessages(orderid) + query, tokenObject);
   const messagesPromise = sendRequest().then(parseAs(messagesResponseSchema));

@@ -91,8 +91,8 @@ it.each<[string, ChatItem, ChatItem]>([
 });
 
 const fetchMessages = (names: string) => Chat.updateChatItems({ A: createMessages(names) });
-/** Adds a built-in chat, as after the sign-in. */
-const addBuiltInChat = (names: string) => {
+/** Adds an announcement chat, as after the sign-in. */
+const addAnnouncementChat = (names: string) => {
   const defaultFetchTimes = undefined;
   const ignoreUnreadCount = false;
   const areNewChatsUnread = true;
@@ -128,7 +128,7 @@ it.each([
     [receiveMessage('1'), Unread.markAsRead({ A: 'message|1|1' }), receiveMessage('2')],
     1,
   ],
-  ['the messages of a built-in chat as unread', [addBuiltInChat('1')], 1],
+  ['the messages of an announcement chat as unread', [addAnnouncementChat('1')], 1],
   [
     'a new message in the list of orders once',
     [fetchOrder('1'), fetchOrder('2'), fetchOrder('2'), fetchOrder('3p')],

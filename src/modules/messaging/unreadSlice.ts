@@ -103,37 +103,39 @@ function countUnreadMessages(state: UnreadState, channel: string, messages: Chat
 type ListedChat = { channel: string; newestMessage?: ChatItem };
 type ListedChats = { listName: ListName; chats: ListedChat[]; readUntil?: number };
 
-/** Adds the newest message of a chat to the unread count, if it is unread and newer than the time `countedUntil`. */
+/** Adds the newest message of a chat to the unread count. Ignores messages up to the time `countedUntil`. */
 function countNewestMessage(state: UnreadState, chat: ListedChat, countedUntil: number): UnreadState {
   const { channel, newestMessage } = chat;
   const newestMessageTime = getMessageTime(newestMessage);
   if (!newestMessage || newestMessageTime <= countedUntil) return state;
-  // If the chat has unread messages, the socket may already have delivered this one.
-  const mayBeCountedAlready = Boolean(state.unreadCount[channel]);
-  if (mayBeCountedAlready) return state;
+  // The socket counts new messages, too. To count none of them twice, ignore chats that have unread messages already.
+  const hasUnreadMessages = Boolean(state.unreadCount[channel]);
+  if (hasUnreadMessages) return state;
   // The patient may have written this message, or already read it in the chat.
   const isUnread = countUnreadMessages(state, channel, [newestMessage]) > 0;
   return isUnread ? increaseUnreadCountOnly(state, channel, newestMessageTime) : state;
 }
 
-/** Before the chat of an order or request opens, the app only has the chat's newest message, from the fetched list. */
+/**
+ * Updates the unread counts after a list of orders or requests was fetched. The list only contains the newest message
+ * of each chat.
+ */
 function countNewMessagesInList(state: UnreadState, { listName, chats, readUntil = 0 }: ListedChats): UnreadState {
   const { listed: messageTimesByList } = state;
-  const previousTimes = messageTimesByList?.[listName];
-  const newestTimes = Object.fromEntries(
+  const timesInLastFetch = messageTimesByList?.[listName];
+  let newState = state;
+  // In the first fetch of a list, all messages count as read.
+  if (timesInLastFetch) {
+    for (const chat of chats) {
+      // If the chat is new in the list, only a message after `readUntil` counts as unread.
+      const countedUntil = timesInLastFetch[chat.channel] ?? readUntil;
+      newState = countNewestMessage(newState, chat, countedUntil);
+    }
+  }
+  const timesInThisFetch = Object.fromEntries(
     chats.map(({ channel, newestMessage }) => [channel, getMessageTime(newestMessage)]),
   );
-  let newState: UnreadState = { ...state, listed: { ...messageTimesByList, [listName]: newestTimes } };
-  const isFirstFetch = !previousTimes;
-  // In the first fetch of a list, all messages count as read.
-  if (isFirstFetch) return newState;
-
-  for (const chat of chats) {
-    // `readUntil` excludes old messages about the orders of a newly added patient record.
-    const countedUntil = previousTimes[chat.channel] ?? readUntil;
-    newState = countNewestMessage(newState, chat, countedUntil);
-  }
-  return newState;
+  return { ...newState, listed: { ...messageTimesByList, [listName]: timesInThisFetch } };
 }
 
 /**
@@ -144,15 +146,16 @@ function updateUnreadFileCount(state: UnreadState, token: string, files: { uploa
   const lastReadUploadID = state.lastReadItem[fileChannel];
   const [newestFile] = files;
   const isFirstFetch = lastReadUploadID == null;
+  // In the first fetch, all files count as read. An empty list has no unread files.
   if (isFirstFetch || !newestFile) {
     // Also save a value for an empty list. Otherwise, the next fetch would count as the first one again.
     const noFileRead = '';
     return markChannelAsRead(state, fileChannel, { lastReadItem: newestFile?.uploadid ?? noFileRead });
   }
-  const lastReadIndex = files.findIndex(({ uploadid }) => uploadid === lastReadUploadID);
-  const areAllUnread = lastReadIndex < 0;
   // The list starts with the newest file, so the files before the last read one are unread.
-  const unreadFiles = areAllUnread ? files : files.slice(0, lastReadIndex);
+  const lastReadIndex = files.findIndex(({ uploadid }) => uploadid === lastReadUploadID);
+  const isLastReadFileInList = lastReadIndex >= 0;
+  const unreadFiles = isLastReadFileInList ? files.slice(0, lastReadIndex) : files;
   return setUnreadCount(state, fileChannel, unreadFiles.length);
 }
 

@@ -1,10 +1,10 @@
 import { store } from '@/core/store/store';
 
-import { type ChatItem, createCopyCheck, isOwnMessage } from './chatItem';
+import { type ChatItem, createSameMessageCheck, isOwnMessage } from './chatItem';
 import { Chat } from './chatSlice';
 
 const findStoredCopies = (message: ChatItem, channel: string): ChatItem[] =>
-  store.getState().Chat.chatItems[channel]?.filter(createCopyCheck(message)) ?? [];
+  store.getState().Chat.chatItems[channel]?.filter(createSameMessageCheck(message)) ?? [];
 
 export const isStored = (message: ChatItem, channel: string): boolean => findStoredCopies(message, channel).length > 0;
 

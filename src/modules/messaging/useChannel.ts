@@ -5,7 +5,7 @@ import { useIsFocused } from '@/core/hooks/useIsFocused';
 import { store } from '@/core/store/store';
 import { useAppSelector } from '@/core/store/useAppSelector';
 
-import { type ChatItem, chatItemKeyExtractor, getMessageTime, isUnread } from './chatItem';
+import { type ChatItem, chatItemKeyExtractor, getMessageTime, isUnread, isUnsent } from './chatItem';
 import { Unread } from './unreadSlice';
 
 const noMessages: ChatItem[] = [];
@@ -26,12 +26,10 @@ export const useMessagesOrGreeting = (channel: string, greeting: ChatItem[], isN
   });
 
 function markStoredMessagesAsRead(channel: string): void {
-  const newestMessageOnServer = store.getState().Chat.chatItems[channel]?.find(({ sent }) => sent !== false);
-  // Both values are empty if no message is stored yet.
-  const lastReadKey = chatItemKeyExtractor(newestMessageOnServer);
-  const lastReadTime = getMessageTime(newestMessageOnServer);
-  // In an empty chat, all messages that were written until now count as read, even if they arrive later.
-  const readUntil = lastReadTime || getCurrentTime().valueOf();
+  const newestMessage = store.getState().Chat.chatItems[channel]?.find((message) => !isUnsent(message));
+  const lastReadKey = chatItemKeyExtractor(newestMessage);
+  // This time only matters if the chat doesn't contain the message with `lastReadKey`, for example because it is empty.
+  const readUntil = getMessageTime(newestMessage) || getCurrentTime().valueOf();
   store.dispatch(Unread.markAsRead({ [channel]: lastReadKey }, readUntil));
 }
 
@@ -39,7 +37,7 @@ export function useMarkAsRead(channel: string, areMessagesShown = true): void {
   const isScreenFocused = useIsFocused();
   const canSeeMessages = isScreenFocused && areMessagesShown;
   const hasUnreadMessages = useAppSelector(({ Unread }) => isUnread(Unread.unreadCount[channel]));
-  // Without a stored unread count, the inbox can show the chat as unread.
+  // The inbox can show a chat without a stored unread count as unread, so mark it as read, too.
   const wasNeverRead = useAppSelector(({ Unread }) => !(channel in Unread.unreadCount));
   useEffect(() => {
     const shouldMarkAsRead = hasUnreadMessages || wasNeverRead;

@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 
-/** The primary button comes last. */
+/** The row of buttons at the end of a modal. Pass the primary button last. */
 export const ModalButtons = ({ children }: { children: ReactNode }) => <View style={styles.buttons}>{children}</View>;
 
 const styles = StyleSheet.create({

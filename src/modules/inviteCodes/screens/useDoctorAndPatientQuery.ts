@@ -11,12 +11,15 @@ import { fetchDoctorAndPatient } from '@/modules/queueTokens/service';
 export function useDoctorAndPatientQuery(recordToken = '') {
   const query = useQuery(() => fetchDoctorAndPatient(recordToken), [recordToken]);
   const { doctor, patient } = useDoctorAndPatient(recordToken);
-  const isArchivedOrMerged = useAppSelector((state) => recordToken in state.DoctorPatientsList.merged);
+  const isArchivedOrMerged = useAppSelector(({ DoctorPatientsList }) => {
+    const { merged: archivedAndMergedRecords } = DoctorPatientsList;
+    return recordToken in archivedAndMergedRecords;
+  });
   // The back end returns no patient for an archived or merged record, so there is nothing left to load.
   const isLoaded = Boolean(patient) || isArchivedOrMerged;
-  // A successful request can return no patient, so don't use `query.hasFailed` here.
-  const shouldShowError = !isLoaded && !query.isBusy;
+  // Even a successful request can return no patient.
+  const isPatientMissing = !isLoaded && !query.isBusy;
   const advice = query.hasFailed ? getAdvice(query.failure) : TRY_LATER;
-  const loadingProps = { hasFailed: shouldShowError, advice, onRetry: query.refresh };
+  const loadingProps = { hasFailed: isPatientMissing, advice, onRetry: query.refresh };
   return { doctor, patient, isArchivedOrMerged, isLoaded, loadingProps };
 }

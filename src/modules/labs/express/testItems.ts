@@ -42,14 +42,11 @@ export const getItemKey = ({ __itemType, id }: TestItem): string => `${__itemTyp
 
 export const excludeRemovedTests = (tests: BreakdownTest[]): BreakdownTest[] => tests.filter(({ removed }) => !removed);
 
-/**
- * Returns false for a lab request from which the patient has removed all tests. A lab request in which the laboratory
- * hasn't found any tests can be booked.
- */
 function canBeBooked(item: TestItem): boolean {
   if (item.__itemType !== HPETestItemTypes.labRequest) return true;
   const tests = item.labRequestBreakdown?.tests ?? [];
-  return tests.length === 0 || excludeRemovedTests(tests).length > 0;
+  const hasPatientRemovedAllTests = tests.length > 0 && excludeRemovedTests(tests).length === 0;
+  return !hasPatientRemovedAllTests;
 }
 
 /** Creates the state of the form field. An empty list is not valid, but shows no error until the patient continues. */

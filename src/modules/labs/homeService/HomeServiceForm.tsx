@@ -25,7 +25,7 @@ import { createFinalPrescriptionItem } from '../labRequests';
 import { ScreenName as LabRequestScreenName } from '../routeNames';
 import { createBookingPayload, getContactPersonFromFirstPatient, type HomeServiceOrderPayload } from './bookingPayload';
 import { BranchVisitTypes, ButtonStrings, FormFields } from './constants';
-import { getEntrySettings } from './entrySettings';
+import { getEntryPointSettings } from './entryPointSettings';
 import { createItems, getPages, type HomeServiceItems, hpServiceTypeStepID } from './pages';
 import { defaultData } from './patients/fields';
 import type { PatientsItem } from './patients/PatientDetails';
@@ -64,7 +64,7 @@ export class Services__HomeService extends BaseForm<FormTypes> {
 
   getState() {
     const { specialEntryPoints, prescriptionDetails } = this.params;
-    const settings = getEntrySettings(specialEntryPoints);
+    const settings = getEntryPointSettings(specialEntryPoints);
     const labRequests = prescriptionDetails && [createFinalPrescriptionItem(prescriptionDetails)];
     const branchVisitType = this.isExpress ? BranchVisitTypes.express : BranchVisitTypes.normal;
     return {
@@ -105,7 +105,7 @@ export class Services__HomeService extends BaseForm<FormTypes> {
     const { currentStep, data, sharedData } = controller.state;
     const { labRequests, value: patients } = data[FormFields.patients] as PatientsItem;
     const initialValues = serializeValues(defaultData(sharedData.testid, labRequests));
-    const initialSettings = getEntrySettings(this.params.specialEntryPoints);
+    const initialSettings = getEntryPointSettings(this.params.specialEntryPoints);
     const hasOtherServiceType = data.servicetype?.value !== initialSettings.servicetype.value;
     const hasSeveralPatients = Number(patients?.length) > 1;
     const hasChangedPatient = Boolean(patients?.some((patient) => serializeValues(patient.data) !== initialValues));

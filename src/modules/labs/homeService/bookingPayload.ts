@@ -54,8 +54,8 @@ export type HomeServiceOrderPayload = ReturnType<typeof createBookingPayload>;
 
 export function createBookingPayload(items: HomeServiceItems, catalog: Catalog) {
   const { mobilenumber, street, city, buildingname, preferredDate, ...otherItems } = items;
-  const { contactperson, patients, servicetype, tnc: unusedConsent, ...unlistedItems } = otherItems;
-  // Causes a type error if a new item of the form isn't listed above.
+  // Only for the type check, which reports a new item of the form until it is listed here or above.
+  const { contactperson, patients, servicetype, tnc, ...unlistedItems } = otherItems;
   unlistedItems satisfies NoFields;
 
   const { timeBlock }: TimeBlockResult = preferredDate?.extraInfo ?? {};

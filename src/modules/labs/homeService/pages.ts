@@ -15,7 +15,7 @@ import { BookingDetailsHeading } from '../components/BookingDetailsHeading';
 import { createReadOnlyItem, excludedFromDraft } from '../items/helpers';
 import type { LabRequest } from '../labRequests';
 import { FormFields, type ServiceType } from './constants';
-import type { EntrySettings } from './entrySettings';
+import type { EntryPointSettings } from './entryPointSettings';
 import { RenderItem__CityFieldHomeService } from './items/CityField';
 import { AvailableHomeTestsNote, HomeServiceNote, RenderItem__HPTips } from './items/notes';
 import { RenderItem__ServiceType } from './items/ServiceType';
@@ -66,7 +66,7 @@ const homeServicePages: FormPage[] = [
   },
 ];
 
-export const getPages = ({ hasServiceTypePage }: EntrySettings): FormPage[] =>
+export const getPages = ({ hasServiceTypePage }: EntryPointSettings): FormPage[] =>
   hasServiceTypePage ? [serviceTypePage, ...homeServicePages] : homeServicePages;
 
 /**
@@ -92,7 +92,7 @@ const isWalkIn = (_: FormItem, items: FormItems) => items.servicetype?.value ===
 
 /** Creates the items of all pages. `labRequests` are the lab requests of the first patient. */
 export const createItems = (
-  { servicetype, isScan, testRule }: EntrySettings,
+  { servicetype, isScan, testRule }: EntryPointSettings,
   labRequests?: LabRequest[],
 ): HomeServiceItems =>
   dataObjectCreator([

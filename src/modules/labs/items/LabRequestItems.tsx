@@ -54,7 +54,7 @@ export function RenderItem__LabRequestItems(props: ItemProps<LabRequestsItem>) {
       title: Language.get('txt135'),
       willGoBack: true,
       searchable: false,
-      // All lab requests must have coupons, or none of them.
+      // Lab requests with and without coupons can't be combined, so tell the list which kind is already selected.
       hasCoupons: newestRequest && Boolean(newestRequest.coupons?.length),
     });
   };

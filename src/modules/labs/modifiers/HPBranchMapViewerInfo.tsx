@@ -32,7 +32,7 @@ function openInMaps({ data: branch = {} }: MapViewerParams) {
 
 function HPBranchInfoLastComponent({ data: branch = {}, viewOnly, ...selectorRequest }: MapViewerParams) {
   const selectBranch = () => {
-    // Always put the result in one route param. Otherwise, its fields would overwrite other params of the next screen.
+    // Without a name, no screen reads the result. A random name then keeps it from overwriting other route params.
     const resultParamName = selectorRequest.__sourceRequest || uuid();
     const request = { ...selectorRequest, __sourceRequest: resultParamName };
     returnSelectorResult(request, ScreenNames.MapViewer, { value: [branch] });

@@ -13,14 +13,14 @@ import { fetchRows } from '@/modules/selectors/items/fetchRows';
 import type { ItemSelectorSettingsFactory, RowProps } from '@/modules/selectors/items/types';
 import { getResultRequestParams } from '@/modules/selectors/returnSelectorResult';
 
-const selectBranches = (state: RootState): BranchRecord[] =>
+const getStoredBranches = (state: RootState): BranchRecord[] =>
   state.Partner.partnersBranches[VXPartnerCodes.vxhpexpress] ?? EMPTY_VALUES.array;
 
 export const HPExpressBranches: ItemSelectorSettingsFactory<'HPExpressBranches', BranchRecord> = (screen) => {
   const fetchBranches = () => fetchRows(screen, () => getVariroBranches(VXPartnerCodes.vxhpexpress));
   return {
     defaultData: {
-      data: selectBranches(screen.storeState),
+      data: getStoredBranches(screen.storeState),
       showConfirmButton: true,
       searchable: true,
       searchTargets: ['branchName', 'address', 'area', 'region', 'province', 'officeHours'],
@@ -32,10 +32,10 @@ export const HPExpressBranches: ItemSelectorSettingsFactory<'HPExpressBranches',
     },
     retry: fetchBranches,
     // `fetchBranches` saves the branches in the store. When they have changed there, `didUpdate` shows them.
-    watch: selectBranches,
+    watch: getStoredBranches,
     didMount: fetchBranches,
     didUpdate() {
-      const branches = selectBranches(screen.storeState);
+      const branches = getStoredBranches(screen.storeState);
       if (branches === screen.state.data) return;
       screen.setState({ data: branches });
       // Apply the current search text to the new branches.
@@ -48,7 +48,7 @@ function HPExpressBranchCard({ item: branch, selected, onPress }: RowProps<Branc
   const navigation = useNavigation();
   const { params = {} } = useRoute();
   const openMap = () => {
-    // The patient can also select the branch on the map, so pass on the params for returning it.
+    // The patient can also select the branch on the map, which returns it to the screen that opened this list.
     const resultRequest = getResultRequestParams(params);
     navigation.navigate('Flow__Viewers/MapViewer', { ...resultRequest, mapViewerType: 'HPBranchInfo', data: branch });
   };

@@ -18,17 +18,16 @@ function TestListHeader() {
   const route = useRoute();
   const params = route.params as ParamsFor<'HPExpressTests'>;
   const openLabRequestList = () => {
-    // The selected lab request must be returned to the booking form, not to this screen.
-    const { __sourceRequest: formParamName, prevState: bookingFormRoute } = params;
-    const { targetData, fieldName, current: attachedFiles } = params;
-    const fileViewerParams = { targetData, fieldName, servicetype: 'HomeService', __sourceRequest: formParamName };
+    const { __sourceRequest, prevState, current, targetData, fieldName } = params;
     navigation.navigate(ScreenNames.ItemSelector, {
       dataType: 'LabTests',
-      __sourceRequest: formParamName,
-      prevState: bookingFormRoute,
-      extraScreenParams: fileViewerParams,
+      // With the same values as for this screen, the selected lab request is returned directly to the booking form.
+      __sourceRequest,
+      prevState,
+      // The patient can also select a lab request in the file viewer. The list passes these params to the viewer.
+      extraScreenParams: { targetData, fieldName, servicetype: 'HomeService', __sourceRequest },
       willGoBack: true,
-      current: attachedFiles,
+      current,
     });
   };
   return (

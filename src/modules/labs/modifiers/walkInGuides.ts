@@ -10,33 +10,27 @@ import { Language } from '@/texts/Language';
 
 import { walkInScreenGroupParams } from '../constants';
 
-const lastTwoPages: GuidePage[] = [
-  {
-    icon: [HospitalPicture, TicketPicture],
-    individualTitle: Language.get('txt1425'),
-    title: Language.get('txt372'),
-    subtitle: Language.get('txt373'),
-  },
-  {
-    icon: [PhonePicture, FolderPicture],
-    individualTitle: Language.get('txt1421'),
-    title: Language.get('txt374'),
-    subtitle: Language.get('txt375'),
-  },
-];
+const selectRequestPage: GuidePage = {
+  icon: [ClipboardPicture, TestTubePicture],
+  individualTitle: Language.get('txt1419'),
+  title: Language.get('txt371'),
+};
+const visitBranchPage: GuidePage = {
+  icon: [HospitalPicture, TicketPicture],
+  individualTitle: Language.get('txt1425'),
+  title: Language.get('txt372'),
+  subtitle: Language.get('txt373'),
+};
+const waitForResultsPage: GuidePage = {
+  icon: [PhonePicture, FolderPicture],
+  individualTitle: Language.get('txt1421'),
+  title: Language.get('txt374'),
+  subtitle: Language.get('txt375'),
+};
 
-const allPages: GuidePage[] = [
-  {
-    icon: [ClipboardPicture, TestTubePicture],
-    individualTitle: Language.get('txt1419'),
-    title: Language.get('txt371'),
-  },
-  ...lastTwoPages,
-];
-
-/** Explains visits to a laboratory without an appointment. The patient has already selected a lab request. */
+/** Explains a visit to the laboratory without an appointment, for a lab request that is already selected. */
 export const HPTwoStep: GuideSettingsFactory<'HP/TwoStep'> = (screen) => ({
-  defaultData: { data: lastTwoPages, individualTitles: true },
+  defaultData: { data: [visitBranchPage, waitForResultsPage], individualTitles: true },
   showSkipButton: true,
   onNavigateFinish: () => {
     const { token, uploadid, viewOnly } = screen.params;
@@ -45,16 +39,17 @@ export const HPTwoStep: GuideSettingsFactory<'HP/TwoStep'> = (screen) => ({
   },
 });
 
-/** Explains visits to a laboratory without an appointment. Then the patient selects a lab request. */
+/** Explains a visit to the laboratory without an appointment, and then lets the patient select a lab request. */
 export const HPThreeStep: GuideSettingsFactory<'HP/ThreeStep'> = (screen) => ({
-  defaultData: { data: allPages, individualTitles: true },
+  defaultData: { data: [selectRequestPage, visitBranchPage, waitForResultsPage], individualTitles: true },
   showSkipButton: true,
   onNavigateFinish: () =>
     screen.replace('Flow__Selectors/ItemSelector', {
       dataType: 'LabTests',
-      // The list passes the selected lab request to this screen.
+      // The list opens `BlankRequest__LabRequest` with the selected lab request.
       prevState: { name: 'BlankRequest__LabRequest' },
       ...walkInScreenGroupParams,
+      // The list adds these params to the screens that it opens.
       extraScreenParams: walkInScreenGroupParams,
     }),
 });

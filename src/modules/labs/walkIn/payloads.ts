@@ -27,29 +27,32 @@ export function createWalkInPayload(labRequest: LabRequest, items: WalkInItems) 
   if (!patient) return undefined;
   const { names, gender = null, birthday } = patient;
   const prescriptions = [createPrescription(labRequest)];
-  const patientFields = {
+  const isDoctorRequest = Boolean(labRequest.token);
+  const patientOrder = {
     ...names,
     gender,
     ids: [],
     birthdate: formatBirthdate(birthday),
     prescriptions,
+    // A walk-in has no tests from the catalogue.
     orderData: [],
   };
-  const isDoctorRequest = Boolean(labRequest.token);
-  const orderFields = {
+  return {
     ...createCommonFields(),
     ...names,
     address: { ...emptyAddress, buildingname: '' },
     ids: [],
     // The endpoint for doctors' lab requests reads `files` instead of `prescriptions`.
     ...(isDoctorRequest ? { files: [labRequest.uploadid] } : { prescriptions }),
+    // An order for several patients has one entry for each of them. A walk-in is for one patient.
+    orderData: [patientOrder],
   };
-  return { ...orderFields, orderData: [patientFields] };
 }
 
 function getEnteredPatient(items: WalkInItems) {
-  const { labrequests, firstname, middlename, lastname, gender, birthdate, ...unlistedItems } = items;
-  // Causes a type error if a new item of the form isn't listed above.
+  const { firstname, middlename, lastname, gender, birthdate, ...otherItems } = items;
+  // Only for the type check, which reports a new item of the form until it is listed here or above.
+  const { labrequests, ...unlistedItems } = otherItems;
   unlistedItems satisfies NoFields;
   return {
     names: { firstname: firstname?.value, middlename: middlename?.value, lastname: lastname?.value },

@@ -39,7 +39,9 @@ function createBubbleGetter(bubblesByType: BubblesByType) {
   const bubbleComponents = new Map(Object.entries(bubblesByType));
   return ({ msgtype = '', pagetype }: ChatItem) => {
     const { orderableItems } = getFileKind(pagetype);
-    return bubbleComponents.get(`${msgtype} ${orderableItems}`) ?? bubbleComponents.get(msgtype);
+    // For example "file medicines". Most messages only have a component for their `msgtype`.
+    const typeWithOrderableItems = `${msgtype} ${orderableItems}`;
+    return bubbleComponents.get(typeWithOrderableItems) ?? bubbleComponents.get(msgtype);
   };
 }
 
@@ -49,7 +51,7 @@ function getSecretaryOrPatient({ from, sender }: ChatItem) {
   return isFromClinic ? 'secretary' : 'patient';
 }
 
-/** For the chat with a clinic, which shows the doctor's virtual secretary as the sender of the clinic's messages. */
+/** Find the sender and the component of each message in the chat with a clinic. */
 export const CombinedChatExtractors: ChatExtractors = {
   profileExtractor(message) {
     if (message.msgtype === 'advertisement' || message.from === SenderValue.server) return 'server';
@@ -67,12 +69,13 @@ export const RequestChatExtractors: ChatExtractors = {
   bubbleExtractor: createBubbleGetter(requestBubbles),
 };
 
-/** Other people can join an online consultation. The key of their profile is their user id. */
+/** Find the sender and the component of each message in the chat of an online consultation. */
 export const SessionChatExtractors: ChatExtractors = {
   profileExtractor({ userid, from, sender }) {
     const isFrom = (senderValue: number) => String(from) === String(senderValue);
     if (userid === SessionUserIds.doctor || isFrom(SenderValue.doctor)) return 'doctor';
     if (userid === SessionUserIds.patient || isFrom(SenderValue.patient)) return 'patient';
+    // Other people can join the consultation. Their profiles are stored by user id.
     return userid || sender;
   },
   bubbleExtractor: createBubbleGetter({ ...consultationBubbles, text: BubbleCombinedMessage }),

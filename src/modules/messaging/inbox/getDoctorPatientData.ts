@@ -3,7 +3,7 @@ import { namesCombinerArgs } from '@/core/text';
 import type { Appointment } from '@/modules/appointments/types';
 import type { AnyPerson } from '@/modules/queueTokens/people/userMaker';
 
-import { isBuiltInChatToken } from '../channels';
+import { isAnnouncementChat } from '../channels';
 
 /**
  * Selects the doctors and patients of the account. The fields that end in "Save" contain data of an older app version.
@@ -35,13 +35,14 @@ export function getDoctorPatientData(
   const findPatient = (key: string) => patients[key] ?? (patientsSave[key] as AnyPerson | undefined);
   const doctorData = personKeys && findDoctor(personKeys.doctor);
   const patientData = personKeys && findPatient(personKeys.patient);
-  const canRenderWithoutDoctorAndPatient = isBuiltInChatToken(token) || Boolean(orderid);
+  const canRenderWithoutDoctorAndPatient = isAnnouncementChat(token) || Boolean(orderid);
   const hasDoctorAndPatient = Boolean(doctorData && patientData);
   return { toRender: canRenderWithoutDoctorAndPatient || hasDoctorAndPatient, doctorData, patientData };
 }
 
 function getDoctorAndPatientOfRequest(request: InboxItemFields) {
   const { requesttoken, firstname, middlename, lastname } = request;
+  const { usertag: doctorId, doctorname, profile_url: doctorPicture } = request;
   const patientData = {
     // A new patient has no other id yet.
     id: requesttoken,
@@ -49,6 +50,6 @@ function getDoctorAndPatientOfRequest(request: InboxItemFields) {
     firstname,
     lastname,
   };
-  const doctorData = { id: request.usertag, name: request.doctorname, avatar: request.profile_url };
+  const doctorData = { id: doctorId, name: doctorname, avatar: doctorPicture };
   return { doctorData, patientData };
 }

@@ -7,7 +7,7 @@ import { checkStatusOngoing, isHomeVisitCancelled } from '@/modules/orders/statu
 import { isDoctorDeleted } from '@/modules/queueTokens/people/isDoctorDeleted';
 import { billTypes } from '@/modules/transactions/constants';
 
-import { channelIDCreator, isBuiltInChatToken } from '../channels';
+import { channelIDCreator, createClinicChannel, isAnnouncementChat } from '../channels';
 import { chatItemKeyExtractor, dateExtractor, getMessageTime, isUnread } from '../chatItem';
 import { hasChat } from '../order/hasChat';
 import { chatItemSchema as parseChatItem } from '../schemas';
@@ -25,8 +25,8 @@ export const selectInboxSources = (state: RootState) => ({
 });
 
 type InboxSources = ReturnType<typeof selectInboxSources>;
-/** An item of the inbox, and the channel of its chat. A bill has no chat, so it has no channel. */
-type InboxEntry = { item: InboxItem; channel?: string };
+/** A bill has no chat, so it has no channel. */
+type ItemWithChannel = { item: InboxItem; channel?: string };
 
 const getSortOrder = (unreadCount: number) => (isUnread(unreadCount) ? SORT_CONSTANTS.unread : SORT_CONSTANTS.read);
 
@@ -42,10 +42,10 @@ function getClinicSortOrder({ doctorDeleted, lastMessage, unread }: ClinicChat):
   return lastMessage ? getSortOrder(unread) : SORT_CONSTANTS.nomsg;
 }
 
-function createClinicEntries(patientRecords: TokenObject[], sources: InboxSources): InboxEntry[] {
+function createClinicItems(patientRecords: TokenObject[], sources: InboxSources): ItemWithChannel[] {
   const { chatItems, unreadCount: unreadCounts, tokenData, doctorData } = sources;
   return patientRecords.flatMap(({ token }) => {
-    const channel = channelIDCreator.combined(token);
+    const channel = createClinicChannel(token);
     const messagesNewestFirst = chatItems[channel];
     if (!messagesNewestFirst) return [];
 
@@ -66,12 +66,12 @@ function createClinicEntries(patientRecords: TokenObject[], sources: InboxSource
   });
 }
 
-function createOrderEntries({
+function createOrderItems({
   orders = [],
   partners,
   chatItems,
   unreadCount: unreadCounts,
-}: InboxSources): InboxEntry[] {
+}: InboxSources): ItemWithChannel[] {
   return orders.filter(hasChat).map((order) => {
     const { amount, orderrefno, orderid, token, partnercode } = order;
     const channel = channelIDCreator.order(token, orderid);
@@ -101,14 +101,14 @@ function createOrderEntries({
   });
 }
 
-function createBillEntries({ bills = [] }: InboxSources): InboxEntry[] {
+function createBillItems({ bills = [] }: InboxSources): ItemWithChannel[] {
   const unpaidBills = bills.filter(({ status }) => status === billTypes.UNSETTLED);
   return unpaidBills.map((bill) => ({
     item: { ...bill, inboxItemType: 'BILL', date: bill.billDate, __sortOrder: SORT_CONSTANTS.unsettled },
   }));
 }
 
-function createRequestEntries({ newRequests, chatItems, unreadCount: unreadCounts }: InboxSources): InboxEntry[] {
+function createRequestItems({ newRequests, chatItems, unreadCount: unreadCounts }: InboxSources): ItemWithChannel[] {
   return newRequests.flatMap((request) => {
     const requestid = getAppointmentId(request);
     const channel = channelIDCreator.appointments(requestid);
@@ -152,15 +152,15 @@ function sortItems(items: InboxItem[]): InboxItem[] {
  * item comes first.
  */
 export function grabMessagesItems(patientRecords: TokenObject[], sources: InboxSources): InboxData {
-  const entries = [
-    ...createClinicEntries(patientRecords, sources),
-    ...createOrderEntries(sources),
-    ...createBillEntries(sources),
-    ...createRequestEntries(sources),
+  const itemsWithChannels = [
+    ...createClinicItems(patientRecords, sources),
+    ...createOrderItems(sources),
+    ...createBillItems(sources),
+    ...createRequestItems(sources),
   ];
-  const ALL = sortItems(entries.map(({ item }) => item));
+  const ALL = sortItems(itemsWithChannels.map(({ item }) => item));
   const latestMessageItems: Record<string, string> = {};
-  for (const { channel } of entries) {
+  for (const { channel } of itemsWithChannels) {
     if (!channel) continue;
     // The stored messages start with the newest one.
     const newestMessage = sources.chatItems[channel]?.[0];
@@ -169,7 +169,7 @@ export function grabMessagesItems(patientRecords: TokenObject[], sources: InboxS
   return {
     ALL,
     // The chats with clinics, the chats about appointment requests, and the unpaid bills.
-    DOCTORS: ALL.filter(({ inboxItemType, token }) => inboxItemType !== 'ORDER' && !isBuiltInChatToken(token)),
+    DOCTORS: ALL.filter(({ inboxItemType, token }) => inboxItemType !== 'ORDER' && !isAnnouncementChat(token)),
     SERVICES: ALL.filter(({ inboxItemType }) => inboxItemType === 'ORDER'),
     latestMessageItems,
     unreadCount: ALL.filter((item) => 'unread' in item && isUnread(item.unread)).length,

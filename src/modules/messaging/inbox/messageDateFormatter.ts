@@ -3,10 +3,7 @@ import { toPhilMoment } from '@/core/dates/philippineTime';
 
 const timeFormat = 'hh:mm a';
 
-/**
- * Formats a date for the inbox. Shows only the time if the date is today, the weekday for an earlier day of this week,
- * and the month and day for an earlier day of this year.
- */
+/** Formats a date for the inbox. A missing or invalid date is shown as the current time. */
 export function messageDateFormatter(date?: string): string {
   const now = getPhilippineTime();
   const messageDate = toPhilMoment(date ?? '');

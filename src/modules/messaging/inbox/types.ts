@@ -25,7 +25,7 @@ export const SORT_CONSTANTS = {
 type SortFields = { __sortOrder: number; date?: string };
 type ThreadFields = SortFields & { unread: number };
 
-/** The chat with a clinic, or a built-in chat with announcements. `lastMessage` is missing if the chat is empty. */
+/** The chat with a clinic, or an announcement chat. `lastMessage` is missing if the chat is empty. */
 export type ClinicThread = ThreadFields & {
   inboxItemType: 'MESSAGE' | 'SESSION';
   token: string;

@@ -17,7 +17,7 @@ import { toPhil } from '@/core/dates/philippineTime';
 import { text as parseText } from '@/core/schemas/schema';
 import { RefreshControl } from '@/platform/views/RefreshControl';
 
-import { type ChatItem, dateExtractor, getMessageKeys, getMessageType } from '../chatItem';
+import { type ChatItem, dateExtractor, getMessageKeys, getMessageType, isUnsent } from '../chatItem';
 import { getLastMessageText } from '../inbox/getLastMessageText';
 import { hasFailedToSend, isSending } from '../sendingStatus';
 import { ChatProfilesContext, useChatProfilesSelector } from './contexts';
@@ -29,7 +29,7 @@ export type ChatProps = {
   /** The messages to show, starting with the newest. */
   messages?: ChatItem[];
   profiles: ChatProfiles;
-  /** A new object rerenders all messages. */
+  /** Pass the same object in each render, because a new object rerenders all messages. */
   senderAndBubbleGetters: ChatExtractors;
   /** What the chat shows beside a message: the sender's avatar (the default) or the sender's name. */
   senderLabelType?: 'avatar' | 'name';
@@ -236,11 +236,11 @@ function MessageAnnouncer({ newestMessage, failedMessage, getSenderKey, getAnnou
   );
 }
 
-/** Scrolls to the end when the patient writes a message, which is unsent at first. */
+/** Scrolls to the end each time the patient sends a message. */
 function useScrollToNewMessage(newestMessage?: ChatItem) {
   const listRef = useRef<FlashListRef<ChatItem>>(null);
-  const isUnsent = newestMessage?.sent === false;
-  const unsentMessageKey = isUnsent ? keyExtractor(newestMessage, 0) : undefined;
+  // When the patient sends a message, the chat first shows it as unsent.
+  const unsentMessageKey = newestMessage && isUnsent(newestMessage) ? keyExtractor(newestMessage, 0) : undefined;
   useEffect(() => {
     if (unsentMessageKey) listRef.current?.scrollToEnd({ animated: false });
   }, [unsentMessageKey]);
@@ -265,7 +265,8 @@ function useStayAtEnd(listRef: RefObject<FlashListRef<ChatItem> | null>) {
     const visibleHeight = layoutMeasurement.height;
     const hiddenHeightBelow = contentSize.height - contentOffset.y - visibleHeight;
     const isAtEnd = hiddenHeightBelow / visibleHeight < endTolerance;
-    // The offset also decreases when the list becomes shorter, but the list is then at its end.
+    // If the list becomes shorter, the offset also decreases. But the list is then at its end, so the patient hasn't
+    // scrolled up.
     const hasPatientScrolledUp = contentOffset.y < scrollState.offset && !isAtEnd;
     if (isAtEnd) scrollState.shouldStayAtEnd = true;
     if (hasPatientScrolledUp) scrollState.shouldStayAtEnd = false;

@@ -42,7 +42,7 @@ export function createGreeting({ id, secretary, patientFirstName, date }: Greeti
   return {
     id,
     date,
-    // The secretary's messages have the same values as the doctor's.
+    // The chat shows the secretary as the sender of all messages from the doctor.
     sender: 'doctor',
     from: SenderValue.doctor,
     msgtype: 'message',

@@ -8,14 +8,14 @@ import { isOutage } from '@/core/requests/RequestFailure';
 import { store } from '@/core/store/store';
 import { useOnReconnect } from '@/modules/realtime/SocketContext';
 
-import { getMessageTime } from '../chatItem';
+import { getMessageTime, isUnsent } from '../chatItem';
 import { LOGCRASH_TAGS } from '../constants';
 import { type ChatReference, getChannel, getMessages } from '../service';
 
 const initialDelayMs = 600;
 
-/** Returns true a short time after `enabled` has become true. Until then, a chat shows that it is loading. */
-export const useHasInitialDelayPassed = (enabled: boolean): boolean => useHasElapsed(initialDelayMs, enabled);
+/** Becomes true a short time after `condition`. Until then, a chat shows that it is loading. */
+export const useDelayedCondition = (condition: boolean): boolean => useHasElapsed(initialDelayMs, condition);
 
 type Options = {
   /** While this is false, the messages are only fetched after a reconnect, or when the patient pulls to refresh. */
@@ -51,26 +51,29 @@ export function useNewestMessages(chat: ChatReference, { enabled, canGetNewMessa
   return {
     /** Whether the first fetch has finished, successfully or not. */
     isSettled: pageQuery.isSettled,
-    /** False before the first fetch has finished and during an outage, because messages can be missing. */
-    areMessagesUpToDate: pageQuery.isSettled && !hasOutage,
+    /** False until the first fetch has finished and during an outage, because new messages can be missing. */
+    canMarkAsRead: pageQuery.isSettled && !hasOutage,
     refreshSilently: pageQuery.refreshSilently,
     /** Props for `Chat`. */
     chatProps: { refreshing: pageQuery.isBusy, hasRefreshFailed, onRefresh: handleManualRefresh },
   };
 }
 
-/** Skips unsent messages, because they can be older than messages that haven't been fetched yet. */
+/**
+ * Ignores unsent messages. If the app fetched the messages before an unsent one, newer messages that aren't stored yet
+ * would stay missing.
+ */
 const findOldestMessageOnServer = (channel: string) =>
-  store.getState().Chat.chatItems[channel]?.findLast(({ sent }) => sent !== false);
+  store.getState().Chat.chatItems[channel]?.findLast((message) => !isUnsent(message));
 
 /**
- * Fetches the messages before the oldest stored message, and saves them in the store. Also returns the time of the
- * message that was the oldest one until then.
+ * Fetches the messages before the oldest stored message, and saves them in the store. Returns the time of the message
+ * that was the oldest one before the fetch.
  */
-async function fetchOlderPage(chat: ChatReference): Promise<{ previousOldestTime: number }> {
+async function fetchOlderPage(chat: ChatReference): Promise<{ oldestTimeBeforeFetch: number }> {
   const oldestMessage = findOldestMessageOnServer(getChannel(chat));
   if (oldestMessage) await getMessages(chat, { oldestStoredMessage: oldestMessage });
-  return { previousOldestTime: getMessageTime(oldestMessage) };
+  return { oldestTimeBeforeFetch: getMessageTime(oldestMessage) };
 }
 
 /** Fetches the next page of older messages each time the patient scrolls near the oldest message. */
@@ -83,8 +86,8 @@ export function useOlderPages(chat: ChatReference) {
     if (!hasNewestPage || olderPageQuery.isBusy) return;
     const oldestTime = getMessageTime(findOldestMessageOnServer(channel));
     const hasMessagesOnServer = oldestTime > 0;
-    const oldestTimeBeforeLastFetch = olderPageQuery.value?.previousOldestTime;
-    const hasReachedFirstMessage = oldestTime === oldestTimeBeforeLastFetch;
+    // If the last fetch hasn't added any older messages, the chat has none.
+    const hasReachedFirstMessage = oldestTime === olderPageQuery.value?.oldestTimeBeforeFetch;
     if (hasMessagesOnServer && !hasReachedFirstMessage) void olderPageQuery.refresh();
   };
   return { hasOlderPageFailed: olderPageQuery.hasFailed, onEndReached };

@@ -32,12 +32,12 @@ export function useDraftText(channel: string, hasConversationEnded: boolean) {
   useEffect(() => {
     if (!isActive) return;
     const accessToken = GetAccessToken();
-    const saveDraft = () => {
+    // This cleanup runs when the patient leaves the chat, and when the app goes to the background, where the phone may
+    // end it.
+    return function saveDraft() {
       const isSameAccount = GetAccessToken() === accessToken;
       if (isSameAccount) saveText(channel, textToSaveRef.current);
     };
-    // Also save the draft when `isActive` becomes false, because the phone may end the app in the background.
-    return saveDraft;
   }, [channel, isActive]);
   return [text, setText] as const;
 }

@@ -19,10 +19,10 @@ export function selectOrder({ Delivery: { orderData } }: RootState, { token, ord
   return orderData[keyWithToken] ?? orderData[keyWithoutToken];
 }
 
-/** The order's `firstname` can also contain the start of the last name, such as "Ana de la". */
+/** Returns only "Ana" if the order's `firstname` is "Ana de la", which includes the start of the last name. */
 export const getPatientFirstName = (order?: OrderRecord) => getDistinctPatientName([], { firstname: order?.firstname });
 
-/** Returns the first name of the patient in the chat's order, or an empty text. */
+/** In the chat about an order, returns the first name of the patient for whom the order was placed. */
 export function usePatientFirstName(): string {
   const orderid = useContext(OrderIDContext);
   const { token } = useContext(TokenContext);

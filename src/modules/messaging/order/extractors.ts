@@ -34,7 +34,7 @@ const bubblesByType = new Map(
 );
 
 export const OrderChatExtractors: ChatExtractors = {
-  // The patient's `from` changes when a message is sent, so only compare with the pharmacist's.
+  // Sent and unsent messages of the patient have different values of `from`, so only check for the pharmacist.
   profileExtractor: ({ from }) => (from === OrderSenderValue.pharmacist ? 'pharmacist' : 'customer'),
   bubbleExtractor: ({ type = '' }) => bubblesByType.get(type),
 };

@@ -31,9 +31,8 @@ export type StatusMessageType = (typeof messageTypesByStatus)[OrderStatus] | 'pr
  * type, and the inbox has a text.
  */
 export function getStatusMessageType({ orderstatus, paymentstatus }: OrderUpdate): StatusMessageType {
-  // The normal message for this status says that the order is paid.
+  // In these two cases, the type in `messageTypesByStatus` would contradict the payment status.
   if (orderstatus === statusCodes.PROCESSING && paymentstatus === 'unpaid') return 'processing';
-  // The normal message for this status requests the payment.
   if (orderstatus === statusCodes.CONFIRMED && paymentstatus === 'paid') return 'paid';
   return messageTypesByStatus[orderstatus as OrderStatus] ?? 'unknown';
 }

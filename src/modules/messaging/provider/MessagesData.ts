@@ -9,8 +9,8 @@ export type MessagesDataValue = MultiQueryValue & {
   hasMissingChats: boolean;
   data: InboxData;
   /**
-   * Fetches only data that is older than 30 seconds, because `force` has no effect. Unless `shouldPoll` is false, the
-   * inbox is fetched again every 50 seconds.
+   * Fetches the data that is older than 30 seconds. `force` has no effect. Unless `shouldPoll` is false, the inbox is
+   * then fetched again every 50 seconds.
    */
   func__Refresh(force?: boolean, shouldPoll?: boolean): void;
 };

@@ -5,7 +5,7 @@ import { MessagesData } from './MessagesData';
 /** Lists of chats and bills hide items without a patient record, so a refresh also fetches missing records. */
 export function useManualRefresh() {
   const hasMissingRecords = TokenData.useValue((records) => records.isIncomplete);
-  const hasStaleRecords = TokenData.useValue((records) => records.isStale);
+  const areRecordsMissingAfterRetry = TokenData.useValue((records) => records.isStale);
   const refreshRecords = TokenData.useValue((records) => records.refreshFunc);
   const refreshMessages = MessagesData.useValue((messages) => messages.func__Refresh);
   /** Called when the patient refreshes the list. */
@@ -13,10 +13,5 @@ export function useManualRefresh() {
     if (hasMissingRecords) refreshRecords();
     refreshMessages();
   };
-  return {
-    hasMissingRecords,
-    /** Whether records are still missing after a retry. */
-    hasStaleRecords,
-    refresh,
-  };
+  return { hasMissingRecords, hasStaleRecords: areRecordsMissingAfterRetry, refresh };
 }

@@ -19,7 +19,7 @@ import type { MessagesDataValue } from './MessagesData';
 /** Delays the build of the inbox, so that several changes in a row cause only one build. */
 const buildDelayMs = 600;
 
-const listFetchers = new Map<string, () => Promise<unknown>>([
+const orderAndBillFetchers = new Map<string, () => Promise<unknown>>([
   ['orders', getAccountOrders],
   ['bills', getAccountBills],
 ]);
@@ -29,12 +29,12 @@ const listFetchers = new Map<string, () => Promise<unknown>>([
  * chat's part is the token of the patient record.
  */
 const inboxSource = {
-  parts: () => [...getValidAccountTokens().map(({ token }) => token), ...listFetchers.keys()],
+  parts: () => [...getValidAccountTokens().map(({ token }) => token), ...orderAndBillFetchers.keys()],
   async read(parts: string[]): Promise<FailedParts> {
     const records = parts.flatMap((part) => getValidRecord(part) ?? []);
     const failedTokens = await getCombinedMessagesBatched(records);
     const failedParts: FailedParts = new Map(failedTokens.map((token) => [token, undefined]));
-    for (const [listName, fetchList] of listFetchers) {
+    for (const [listName, fetchList] of orderAndBillFetchers) {
       // The patient may have signed out during the previous request.
       const isSignedIn = Boolean(GetAccessToken());
       if (!isSignedIn || !parts.includes(listName)) continue;
@@ -57,16 +57,19 @@ export function useMessagesData(): MessagesDataValue {
   const func__Refresh = useCallback((_force?: boolean, shouldPoll = true) => refresh({ shouldPoll }), [refresh]);
   const func__CreateData = useCallback(
     (refreshCallback?: (force: true) => void) => {
+      // Show the stored messages until the refresh has finished.
       buildInbox();
-      refreshCallback?.(true);
+      const force = true;
+      refreshCallback?.(force);
     },
     [buildInbox],
   );
 
   return useMemo(() => {
-    // The parts of the inbox that could not be fetched: "orders", "bills", and the tokens of chats.
-    const failedParts = [...queryState.missing.keys()];
-    const isOrdersOrBills = (part: string) => listFetchers.has(part);
+    const { missing: failuresByPart } = queryState;
+    const failedParts = [...failuresByPart.keys()];
+    // All other parts are chats.
+    const isOrdersOrBills = (part: string) => orderAndBillFetchers.has(part);
     const hasFailed = failedParts.some(isOrdersOrBills);
     const hasMissingChats = failedParts.some((part) => !isOrdersOrBills(part));
     const inbox = { data, ready: isInboxReady };
@@ -74,24 +77,24 @@ export function useMessagesData(): MessagesDataValue {
   }, [queryState, isInboxReady, data, func__Refresh, func__CreateData]);
 }
 
-/** Builds the inbox from the store. `ready` becomes true when the inbox contains the fetched data. */
+/**
+ * Builds the inbox from the store, `buildDelayMs` after the last change in the store. `ready` becomes true when the
+ * inbox contains the fetched data.
+ */
 function useInbox(hasFetched: boolean) {
   const patientRecords = TokenData.useValue(({ data }) => data.targetIDsTokens);
   const inboxSources = useAppSelector(selectInboxSources, shallowEqual);
   const [inbox, setInbox] = useState({ data: InitialMessagesData, ready: false });
-  // `buildInbox` reads its inputs from a ref, so that it stays the same function. A new function would immediately
-  // render all components that use the inbox.
-  const latestInputsRef = useRef({ records: patientRecords, sources: inboxSources, hasFetched });
-  /** Builds the inbox immediately, from the inputs that the effect below has stored. */
+  const buildInputsRef = useRef({ patientRecords, inboxSources, hasFetched });
+  // This function never changes, because a new function would render all components that use the inbox.
   const buildInbox = useCallback(() => {
-    const latestInputs = latestInputsRef.current;
-    const data = grabMessagesItems(latestInputs.records, latestInputs.sources);
-    setInbox({ data, ready: latestInputs.hasFetched });
+    const buildInputs = buildInputsRef.current;
+    const data = grabMessagesItems(buildInputs.patientRecords, buildInputs.inboxSources);
+    setInbox({ data, ready: buildInputs.hasFetched });
   }, []);
 
-  // Build the inbox when its inputs haven't changed for `buildDelayMs`.
   useEffect(() => {
-    latestInputsRef.current = { records: patientRecords, sources: inboxSources, hasFetched };
+    buildInputsRef.current = { patientRecords, inboxSources, hasFetched };
     const timer = setTimeout(buildInbox, buildDelayMs);
     return () => clearTimeout(timer);
   }, [patientRecords, inboxSources, hasFetched, buildInbox]);

@@ -12,16 +12,16 @@ import { TokenContextProvider, UserContext } from '../kit/contexts';
 import { useMessagesOrGreeting } from '../useChannel';
 import { useConsultationChat } from './useConsultationChat';
 
-/** The chat with the clinic of one doctor, or a built-in chat with announcements. */
+/** The chat with the clinic of one doctor, or an announcement chat, in which the app itself writes to the patient. */
 export function ChatScreen({ route }: ScreenProps<'Flow__Chat/ChatScreen'>) {
   const consultationChat = useConsultationChat(route.params ?? {});
   const { token, doctorName, patient, ready, hasFailed, retry, isRetrying, messagesProps } = consultationChat;
   if (hasFailed) return <ChatError onRetry={retry} isRetrying={isRetrying} />;
 
-  const builtInChatName = DefaultRawChannelThreads[token]?.threadName;
+  const announcementChatName = DefaultRawChannelThreads[token]?.threadName;
   const clinicChatName = doctorName && Language.get('txt076', { strings: [doctorName] });
   return (
-    <ChatFrame title={builtInChatName ?? clinicChatName} patient={patient} ready={ready}>
+    <ChatFrame title={announcementChatName ?? clinicChatName} patient={patient} ready={ready}>
       <BabyBookChatBanner babyToken={token} />
       <UserContext value={messagesProps.profiles.patient}>
         <TokenContextProvider token={token}>
@@ -43,7 +43,7 @@ function Messages({ channel, greeting, isNewChat, ...chatProps }: ConsultationCh
 
 function InputArea({ tokenObject, closureReason, toolbarProps }: ConsultationChat) {
   const isRecordMerged = closureReason === 'merged';
-  // A merged record can have no `tokenObject`, but its chat must show why it is closed.
+  // The `tokenObject` of a merged record may be missing, but the chat must still show why it is closed.
   const isChatWithClinic = Boolean(tokenObject) || isRecordMerged;
   if (!isChatWithClinic) return null;
   return (

@@ -22,7 +22,7 @@ import { ChatError, ChatFrame } from '../kit/ChatFrame';
 import { ChatToolbar, maxTextLengthLogic } from '../kit/ChatToolbar';
 import { UserContext } from '../kit/contexts';
 import { createGreeting, createPatientProfile, createSecretaryProfile } from '../kit/personas';
-import { useHasInitialDelayPassed, useNewestMessages } from '../kit/useChatFetching';
+import { useDelayedCondition, useNewestMessages } from '../kit/useChatFetching';
 import { useMessageSending } from '../kit/useMessageSending';
 import { createMessage, sendMessage } from '../sendMessage';
 import { useMarkAsRead, useMessagesOrGreeting } from '../useChannel';
@@ -31,7 +31,7 @@ import { useMarkAsRead, useMessagesOrGreeting } from '../useChannel';
 export function RequestChatScreen({ route }: ScreenProps<'Flow__Chat/RequestChatScreen'>) {
   const { requestToken = '' } = route.params ?? {};
   const channel = channelIDCreator.appointments(requestToken);
-  const { ready, areMessagesUpToDate, refreshRequest, chatProps } = useRequestFetching(requestToken);
+  const { ready, canMarkAsRead, refreshRequest, chatProps } = useRequestFetching(requestToken);
   const appointmentRequest = useAppointmentRequest(requestToken, refreshRequest);
   const { profiles, greeting } = useMemo(
     () => createProfilesAndGreeting(requestToken, appointmentRequest),
@@ -41,7 +41,7 @@ export function RequestChatScreen({ route }: ScreenProps<'Flow__Chat/RequestChat
   const toolbarProps = useMessageSending(channel, (text, file) =>
     sendMessage({ type: 'appointments', requestToken }, createMessage(text, file)),
   );
-  useMarkAsRead(channel, areMessagesUpToDate && Boolean(appointmentRequest));
+  useMarkAsRead(channel, canMarkAsRead && Boolean(appointmentRequest));
   if (!requestToken) return <ChatError />;
   if (ready && !appointmentRequest) {
     return <ChatError onRetry={chatProps.onRefresh} isRetrying={chatProps.refreshing} />;
@@ -85,18 +85,16 @@ const endedNotice = (
 );
 
 /**
- * Returns the appointment request from the store. The store removes a request when the clinic has accepted it. The hook
- * then returns its own copy of the request, and fetches the request again to get the new status.
+ * Returns the appointment request from the store. When the clinic has accepted the request, the store removes it. The
+ * hook then returns the last stored version, and fetches the request again to get the new status.
  */
 function useAppointmentRequest(requestToken: string, refreshRequest: () => void): Appointment | undefined {
   const storedRequest = useAppSelector((state) => state.EventsList.newRequestsData[requestToken]);
-  const [requestCopy, setRequestCopy] = useState(storedRequest);
-  const isCopyOutdated = Boolean(storedRequest) && storedRequest !== requestCopy;
-  if (isCopyOutdated) setRequestCopy(storedRequest);
-  const hasBeenRemoved = !storedRequest && Boolean(requestCopy);
-  const needsNewStatus = hasBeenRemoved && requestCopy?.status === 'Pending';
-  useOnBecomingTrue(needsNewStatus, refreshRequest);
-  return storedRequest ?? requestCopy;
+  const [lastStoredRequest, setLastStoredRequest] = useState(storedRequest);
+  if (storedRequest && storedRequest !== lastStoredRequest) setLastStoredRequest(storedRequest);
+  const wasPendingRequestRemoved = !storedRequest && lastStoredRequest?.status === 'Pending';
+  useOnBecomingTrue(wasPendingRequestRemoved, refreshRequest);
+  return storedRequest ?? lastStoredRequest;
 }
 
 function createProfilesAndGreeting(requestToken: string, appointmentRequest: Appointment = {}) {
@@ -117,7 +115,7 @@ const messagesPollingMs = 180_000;
 /** Fetches the appointment request and the messages about it, and keeps both up to date. */
 function useRequestFetching(requestToken: string) {
   const hasRequestToken = Boolean(requestToken);
-  const shouldFetch = useHasInitialDelayPassed(hasRequestToken);
+  const shouldFetch = useDelayedCondition(hasRequestToken);
   const requestQuery = useQuery(() => getAppointmentInfo(EventTypes.newRequests, requestToken), [requestToken], {
     enabled: shouldFetch,
     refetchOnFocus: true,
@@ -126,20 +124,21 @@ function useRequestFetching(requestToken: string) {
   useOnReconnect(() => void requestQuery.refreshSilently());
 
   const chat = { type: 'appointments', requestToken } as const;
-  const messageFetching = useNewestMessages(chat, { enabled: shouldFetch, canGetNewMessages: true });
-  const { refreshing: areMessagesRefreshing, onRefresh: refreshMessages, hasRefreshFailed } = messageFetching.chatProps;
-  useInterval(messagesPollingMs, messageFetching.refreshSilently, shouldFetch);
+  const messageQuery = useNewestMessages(chat, { enabled: shouldFetch, canGetNewMessages: true });
+  useInterval(messagesPollingMs, messageQuery.refreshSilently, shouldFetch);
 
-  /** Called when the patient pulls down the list of messages. */
-  const refreshAll = () => {
-    void requestQuery.refresh();
-    void refreshMessages();
-  };
-  const isRefreshing = requestQuery.isBusy || areMessagesRefreshing;
   return {
-    ready: messageFetching.isSettled && requestQuery.isSettled,
-    areMessagesUpToDate: messageFetching.areMessagesUpToDate,
+    ready: messageQuery.isSettled && requestQuery.isSettled,
+    canMarkAsRead: messageQuery.canMarkAsRead,
     refreshRequest: requestQuery.refreshSilently,
-    chatProps: { refreshing: isRefreshing, hasRefreshFailed, onRefresh: refreshAll },
+    chatProps: {
+      hasRefreshFailed: messageQuery.chatProps.hasRefreshFailed,
+      refreshing: requestQuery.isBusy || messageQuery.chatProps.refreshing,
+      /** Called when the patient pulls down the list of messages. */
+      onRefresh() {
+        void requestQuery.refresh();
+        void messageQuery.chatProps.onRefresh();
+      },
+    },
   };
 }

@@ -9,20 +9,20 @@ import { useDoctorAndPatient } from '@/modules/queueTokens/people/useDoctorAndPa
 import { userMaker } from '@/modules/queueTokens/people/userMaker';
 import { verifyAndGetTokenDetails } from '@/modules/queueTokens/service';
 
-import { channelIDCreator, isBuiltInChatToken } from '../channels';
+import { createClinicChannel, isAnnouncementChat } from '../channels';
 import { createGreeting, createPatientProfile, createSecretaryProfile, UserAvatars } from '../kit/personas';
-import { useHasInitialDelayPassed, useNewestMessages, useOlderPages } from '../kit/useChatFetching';
+import { useDelayedCondition, useNewestMessages, useOlderPages } from '../kit/useChatFetching';
 import { useMessageSending } from '../kit/useMessageSending';
 import { createMessage, sendMessage } from '../sendMessage';
 import { useMarkAsRead } from '../useChannel';
 
-/** The chat shows the stored messages for this time before it fetches new ones. */
+/** How long the chat only shows the stored messages before it fetches new ones. */
 const firstFetchDelayMs = 2500;
 
 /** The data of the chat with a clinic. `token` identifies the patient's record at one doctor. */
 export function useConsultationChat(params: RouteParams['Flow__Chat/ChatScreen']) {
   const { selectedToken: token = '' } = params;
-  const channel = channelIDCreator.combined(token);
+  const channel = createClinicChannel(token);
   const tokenObject = useValidRecord(token);
   const storedDoctorAndPatient = useDoctorAndPatient(token);
   const doctor: typeof params.doctor = params.doctor ?? storedDoctorAndPatient.doctor;
@@ -32,9 +32,9 @@ export function useConsultationChat(params: RouteParams['Flow__Chat/ChatScreen']
   const hasRecord = Boolean(tokenObject);
   const detailsQuery = useQuery(() => verifyAndGetTokenDetails(tokenObject), [tokenObject], { enabled: hasRecord });
   const areDetailsSettled = detailsQuery.isSettled || !hasRecord;
-  const canShowChat = isBuiltInChatToken(token) || (hasRecord && Boolean(doctor));
+  const canShowChat = isAnnouncementChat(token) || (hasRecord && Boolean(doctor));
   const isChatShown = areDetailsSettled && canShowChat;
-  const ready = useHasInitialDelayPassed(isChatShown);
+  const ready = useDelayedCondition(isChatShown);
   useMarkAsRead(channel, isChatShown);
 
   const chat = { type: 'combined', token: tokenObject ?? { token } } as const;

@@ -26,7 +26,7 @@ export function useAdvertisement({ advertisementID, primaryAction }: Advertiseme
   const [skipCount, setSkipCount] = useState(initialSkipCount);
 
   const hasCall = useAppSelector(({ Call }) => hasPendingOrActiveCall(Call.calls));
-  // After a call, the advertisement closes. It can't close earlier, because the screen of the call covers it.
+  // If a call interrupts the advertisement, the advertisement closes when the patient returns from the call.
   const [hasHadCall, setHasHadCall] = useState(hasCall);
   if (hasCall && !hasHadCall) setHasHadCall(true);
   useGoBackWhenEmpty(hasHadCall);

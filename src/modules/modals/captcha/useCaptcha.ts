@@ -25,7 +25,7 @@ export function useCaptcha({ prevRoute, params }: CaptchaParams) {
    * Whether the captcha page has already sent an outcome. Until the patient tries again, other outcomes are ignored.
    */
   const hasOutcomeRef = useRef(false);
-  /** Whether the result was returned to the screen that opened the captcha. Then `status` stays "finished". */
+  /** Whether the screen that opened the captcha has received the result. After that, errors and retries are ignored. */
   const hasReturnedRef = useRef(false);
 
   const returnToPreviousScreen = (result: CaptchaResult) => {

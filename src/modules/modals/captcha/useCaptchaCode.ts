@@ -9,10 +9,10 @@ import type { CaptchaParams, CaptchaResult } from './types';
  * `const captchatoken = await getCaptchaCode({ action: 'login' }); if (!captchatoken) return;`
  */
 export function useCaptchaCode() {
-  // The captcha returns its result to this screen, in the route params `action` and `code`.
   const openForResult = useNavigateForResult<CaptchaResult>('action', 'code');
   return async (params: CaptchaParams['params']): Promise<string | null> => {
-    const { code } = await openForResult('Modal__Captcha', (thisRoute) => ({ params, prevRoute: thisRoute }));
+    // The captcha sets its result as route params of the screen in `prevRoute`.
+    const { code } = await openForResult('Modal__Captcha', (currentRoute) => ({ params, prevRoute: currentRoute }));
     return code || null;
   };
 }

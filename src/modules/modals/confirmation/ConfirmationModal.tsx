@@ -25,7 +25,7 @@ export function ConfirmationModal(props: ConfirmationProps) {
   const shouldIgnoreBackKey = !props.overrideBackHandler;
   useBackKey(ignoreBackKey, shouldIgnoreBackKey);
 
-  // `FormField` expects a function that returns the setter of a form item. This modal has only one item.
+  // `FormField` requests a setter for each form item. This modal has only one item, so there is only one setter.
   const getTextSetter = () => (value: unknown) => setTypedText(String(value));
 
   return (

@@ -57,8 +57,8 @@ export type ConfirmationParams = CommonParams &
   (KeyedParams<ConfirmationKey, ParamsByKey> | { __modifierKey?: undefined });
 
 /**
- * The fields of a modifier, which provides the texts and actions for one use of this modal. The modifier's actions
- * replace the actions from the route params.
+ * The texts and actions of one of the confirmations in `ModalKeys`. These actions replace the actions from the route
+ * params.
  */
 export type ConfirmationMembers = Pick<ConfirmationProps, 'primaryAction' | 'secondaryAction'> & {
   /** Called in each render. The returned props replace the props from the route params. */

@@ -3,7 +3,6 @@ import { useNavigateForResult } from '@/core/navigation/useNavigateForResult';
 import type { PressedButton } from './constants';
 import type { ConfirmationContent } from './types';
 
-/** The confirmation returns the answer to the screen that opened it, in the route param with this name. */
 const answerParam = 'questionAnswer';
 type ConfirmationResult = { [answerParam]: { value?: PressedButton } };
 
@@ -17,10 +16,11 @@ type ConfirmationResult = { [answerParam]: { value?: PressedButton } };
 export function useConfirm() {
   const openForResult = useNavigateForResult<ConfirmationResult>(answerParam);
   return async (content: ConfirmationContent) => {
-    const result = await openForResult('Modal__Confirmation', (thisRoute) => ({
+    const result = await openForResult('Modal__Confirmation', (currentRoute) => ({
       ...content,
+      // The confirmation returns the answer to the current screen, in the route param `answerParam`.
       __sourceRequest: answerParam,
-      prevState: { key: thisRoute.key, name: thisRoute.name },
+      prevState: { key: currentRoute.key, name: currentRoute.name },
     }));
     return result[answerParam]?.value;
   };

@@ -14,8 +14,8 @@ export function useConfirmExit(hasUnsavedInput: () => boolean): () => void {
   const formRoute = useRoute();
 
   /**
-   * Returns whether the confirmation was opened. If the patient leaves the form, `continueNavigation` opens the pressed
-   * link or notification.
+   * Returns whether the confirmation was opened. If a link or a notification was about to close the form, the patient
+   * first has to confirm this. `continueNavigation` then follows the link or notification.
    */
   function openConfirmation(continueNavigation?: () => void): boolean {
     if (!hasUnsavedInput()) return false;

@@ -25,7 +25,8 @@ export function ModalCheckTrigger({ guide, shouldAlwaysShow, preOnPress, childre
   const navigation = useNavigation();
   const guideKey = guide?.__modifierKey;
   const hasSeenGuide = useAppSelector(({ System: { settings } }) => {
-    if (!guideKey) return true;
+    const hasNoGuide = !guideKey;
+    if (hasNoGuide) return true;
     // With this debug setting, all guides count as new.
     if (settings[debugKeys.shouldAlwaysShowModal] === true) return false;
     return settings[getFinalKey(guideKey)] != null;
@@ -34,7 +35,7 @@ export function ModalCheckTrigger({ guide, shouldAlwaysShow, preOnPress, childre
   const shouldOpenGuide = !hasSeenGuide || shouldAlwaysShow;
   if (!guide || !shouldOpenGuide) return button;
   return cloneElement(button, {
-    // This replaces the button's own `onPress`, because the guide opens the next screen.
+    // This replaces the button's own `onPress`. The guide opens the feature after its last page.
     onPress() {
       preOnPress?.();
       navigation.navigate(ScreenName, guide);

@@ -14,5 +14,5 @@ export const ModalKeys = {
 
 export type GuideKey = (typeof ModalKeys)[keyof typeof ModalKeys];
 
-/** Returns the name of the setting that stores when the patient has finished or skipped the guide. */
+/** Returns the name of a setting. Its value is the time at which the patient finished or skipped the guide. */
 export const getFinalKey = (key: GuideKey) => `${ScreenName}.${key}`;

@@ -11,7 +11,7 @@ type PrescriptionParams = {
 };
 type LabRequestParams = { token?: string; uploadid?: string };
 
-/** Route params that only some guides have. */
+/** Some of the guides in `ModalKeys` have additional route params. */
 type ParamsByKey = {
   'Coupons/RedemptionInstruction': PrescriptionParams & { isSaxenda?: boolean };
   'Order/Pharmacy': PrescriptionParams;
@@ -47,7 +47,7 @@ type CommonParams = GuideTitles & {
 
 export type GuideParams = CommonParams & KeyedParams<GuideKey, ParamsByKey>;
 
-/** The fields of a modifier, which provides the texts and actions for one use of this modal. */
+/** The actions and settings of one of the guides in `ModalKeys`. */
 export type GuideMembers = {
   showSkipButton?: boolean;
   /**

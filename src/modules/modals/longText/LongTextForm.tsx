@@ -51,10 +51,10 @@ export function LongTextForm({ route }: ScreenProps<'Modal__LongTextForm'>) {
     screen.close();
   };
 
-  // `FormField` expects a function that returns the setter of a form item. This modal has only one item.
+  // `FormField` requests a setter for each form item. This modal has only one item, so there is only one setter.
   const getTextSetter = () => (value: unknown) => screen.setState({ text: String(value ?? '') });
 
-  // `autoFocus` only works in the first render, so wait until `isSingleLine` is set.
+  // `autoFocus` only works in the field's first render, so wait until the modifier has set `isSingleLine`.
   if (!state.ready) return null;
   return (
     <ModalWrapper>

@@ -32,10 +32,7 @@ export type LongTextState = Pick<ConfirmationContent, 'primaryActionTitle' | 'se
   showActivityIndicator?: boolean;
 };
 
-/**
- * The fields of a modifier, which provides the texts and actions for one use of this modal. The modifier's actions
- * replace the actions from the route params.
- */
+/** The texts and actions of one of the modals in `ModalKeys`. They replace the actions from the route params. */
 export type LongTextMembers = {
   getHeadingProps?: () => Pick<ConfirmationContent, 'heading' | 'subheading'>;
   primaryAction?: () => void;

@@ -35,7 +35,7 @@ export function ExternalAppLink({ externalApp, extraData: recommendation }: Prop
     const copiedText = recommendation.message || recommendation.url;
     if (!copiedText) return;
     void copyWithSuccessMessage(copiedText, 'Successfully copied to clipboard!');
-    // Before the other app opens, let the patient see that the text was copied.
+    // The delay lets the patient see the message about the copied text before `externalApp` opens.
     shareTimer.start(shareDelayMs, () => void share(recommendation).catch(handleShareError));
   };
   return (

@@ -18,7 +18,7 @@ type ExternalApp = {
   share: (data: ShareData) => Promise<void>;
 };
 
-/** Does nothing if the app isn't installed, because `ExternalAppLink` has already copied the text. */
+/** Shows no error if the external app isn't installed. The patient can still paste the text from the clipboard. */
 async function openApp(urlPrefix: string, text: string | undefined) {
   if (!text) return;
   const url = urlPrefix + encodeURIComponent(text);

@@ -20,7 +20,7 @@ type CommonParams = RecommendationState & { surveyid?: string };
 
 export type RecommendationParams = CommonParams & KeyedParams<RecommendationKey, ParamsByKey>;
 
-/** The fields of a modifier, which provides the texts and actions for one use of this modal. */
+/** The texts and actions of one of the recommendations in `ModalKeys`. */
 export type RecommendationMembers = {
   /** Renders the heading if `title` is missing. */
   getTitle?: () => ReactNode;

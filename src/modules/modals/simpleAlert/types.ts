@@ -29,7 +29,7 @@ type CommonParams = AlertState & ResultRequest;
 /** The texts in the alert's own settings (`AlertSettingsFactory`) replace the texts in these route params. */
 export type AlertParams = CommonParams & KeyedParams<AlertKey, ParamsByKey>;
 
-/** The fields of a modifier, which provides the texts and actions for one use of this modal. */
+/** The actions and settings of one of the alerts in `ModalKeys`. */
 export type AlertMembers = {
   /** Called when the patient presses the main button. By default, `backHandler` is called. */
   onSimpleAlertAction?: () => void;
@@ -39,7 +39,6 @@ export type AlertMembers = {
   disableBackgroundExit?: boolean;
 };
 
-/** The functions that a modifier can call. */
 export type AlertScreenMethods = {
   /** Closes the alert, and returns its key if the previous screen has requested a result. */
   navigateBack: () => void;

@@ -36,7 +36,7 @@ const freeSampleSections = [
 const dataSharingAgreement = { text: Language.get('txt589') };
 const termsAgreementText = 'I agree to the terms & conditions above.';
 
-/** Opens a link in a privacy policy. `linkValue` is the link's URL. */
+/** Called with the URL when the patient presses a link in the text of a privacy policy. */
 function openPolicyLink(linkValue: unknown): void {
   const url = String(linkValue);
   void enqueue('DYNAMICLINKS')({ name: 'Flow__Viewers/Webview', params: { title: '', url } });

@@ -50,7 +50,7 @@ function TermsScreen({ terms, params }: { terms: Terms; params: TermsParams }) {
       {EndComponent && <EndComponent />}
     </View>
   );
-  // The disabled button can still be pressed. `submit` then shows an error.
+  // With `enableFauxDisabled`, the button only looks disabled. A press then shows an error.
   const submitButton = showPrimary && (
     <BottomButton
       onlyPrimary

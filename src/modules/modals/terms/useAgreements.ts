@@ -34,7 +34,7 @@ export function useAgreements(terms: Terms, params: TermsParams) {
   };
 
   const goBack = () => {
-    // With `showPrimary`, returning the agreements can send an order, so going back must decline them.
+    // With `showPrimary`, the previous screen can send an order when it gets the accepted agreements. So decline them.
     returnAgreements(showPrimary ? createDeclinedAgreements() : agreements);
   };
   useBackKey(goBack);

@@ -7,7 +7,7 @@ export const YoutubeEmbed: WebViewSettingsFactory<'WebViewModal/YoutubeEmbed'> =
   webViewProps: {
     autoplay: true,
     referrer: settings.publicSiteURL,
-    // By default, the page is hidden until it has sent its height. The page of a video doesn't always send its height.
+    // The modal hides a page until it has sent its height. A video's page doesn't always do this, so never hide it.
     style: { opacity: 1 },
   },
 });

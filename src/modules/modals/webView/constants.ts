@@ -12,6 +12,6 @@ export const ModalKeys = {
 
 /**
  * A page can send messages with these topics to the modal. A message with `autoHeight` contains the height of the page.
- * After a message with `recalculateNeeded`, the modal measures the height again when the page has loaded.
+ * After a message with `recalculateNeeded`, the modal measures the height again each time it has loaded a page.
  */
 export const RNEvents = { autoHeight: 'rn_autoHeight', recalculateNeeded: 'rn_recalculateNeeded' } as const;

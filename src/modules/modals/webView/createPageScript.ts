@@ -32,11 +32,12 @@ function sendHeight(height, measuringMethod) {
 }
 function getHighestNodeHeight(nodes) {
   var maxHeight = 0;
-  for (var index = nodes.length - 1; index >= 0; index--) {
+  for (var index = 0; index < nodes.length; index++) {
     var node = nodes[index];
+    var hasHeight = node.scrollHeight && node.clientHeight;
     if (node.nodeName === 'IMG') {
       maxHeight = Math.max(maxHeight, node.getBoundingClientRect().height);
-    } else if (node.scrollHeight && node.clientHeight) {
+    } else if (hasHeight) {
       maxHeight = Math.max(maxHeight, node.scrollHeight, node.clientHeight, getHighestNodeHeight(node.childNodes));
     }
   }

@@ -21,7 +21,7 @@ export type WebViewState = { url?: string };
 /** A message from the page. The modal handles the topics in `RNEvents`, and `dataHandler` can handle other topics. */
 export type PageMessage = { topic?: unknown; height?: unknown };
 
-/** The fields of a modifier, which provides the URL and the settings for one use of this modal. */
+/** The settings of one of the pages in `ModalKeys`. */
 export type WebViewMembers = {
   /** The subject of the error message, such as "The video". */
   pageName?: string;
@@ -37,9 +37,8 @@ export type WebViewMembers = {
   injectionScript?: () => string;
 };
 
-/** The functions that a modifier can call. */
 export type WebViewScreenMethods = {
-  /** Shows an error message and closes the modal. */
+  /** Shows the message that the page could not be loaded, and closes the modal. */
   fail: () => void;
 };
 

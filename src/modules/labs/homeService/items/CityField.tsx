@@ -19,7 +19,7 @@ export function RenderItem__CityFieldHomeService(props: ItemProps<CustomItem<Cit
   const selectorParams = useItemSelectorParams(props);
 
   const handleNewCity = useEffectEvent((city: City) => {
-    // A city from a saved draft isn't validated yet. Setting the same city again validates it.
+    // A city from a saved draft isn't validated yet. Setting it again validates it, without running the effect again.
     const setCity = createSetter(targetData, item.id);
     setCity(city);
     if (isServiceable(city)) return;

@@ -18,7 +18,7 @@ import type { ItemProps } from '@/modules/forms/types';
 import { LabServiceTypes } from '@/modules/orders/constants';
 
 import type { ServiceType } from '../constants';
-import type { EntrySettings } from '../entrySettings';
+import type { EntryPointSettings } from '../entryPointSettings';
 
 const heading = 'Choose Type of service';
 const snackbarID = 'RenderItem__ServiceType';
@@ -37,11 +37,10 @@ const cards = [
 ];
 
 /** Lets the patient select a home visit or a walk-in. */
-export function RenderItem__ServiceType(props: ItemProps<CustomItem<ServiceType, EntrySettings['servicetype']>>) {
+export function RenderItem__ServiceType(props: ItemProps<CustomItem<ServiceType, EntryPointSettings['servicetype']>>) {
   const { item, setValue: createSetter, targetData, increaseZIndex } = props;
   const setServiceType = createSetter(targetData, item.id);
 
-  /** Increases the z-index first, because other form items could cover the snackbar. */
   const showDisabledReason = (serviceType: ServiceType) => {
     const showSnackbar = () =>
       showError(item.disabledReason?.[serviceType], {
@@ -50,6 +49,7 @@ export function RenderItem__ServiceType(props: ItemProps<CustomItem<ServiceType,
         componentWillShow: () => increaseZIndex(true),
         componentDidHide: () => increaseZIndex(false),
       });
+    // Other form items could cover the snackbar, so first raise this item above them.
     increaseZIndex(true, showSnackbar);
   };
   const handlePress = (serviceType: ServiceType) => {

@@ -111,8 +111,9 @@ const layouts = {
   labRequestOnly: [Fields.labrequests, ...personalFields],
 };
 
-/** Returns the layout of a patient's form, which depends on what the patient can add. */
-export function getFormOrder({ specificTest = true, labRequest = true }: TestRule = {}): FormLayout {
-  if (specificTest && labRequest) return layouts.both;
-  return specificTest ? layouts.testIdOnly : layouts.labRequestOnly;
+/** Returns the layout of the form items of one patient. */
+export function getFormOrder(testRule: TestRule = {}): FormLayout {
+  const { specificTest: canSelectTests = true, labRequest: canAddLabRequests = true } = testRule;
+  if (canSelectTests && canAddLabRequests) return layouts.both;
+  return canSelectTests ? layouts.testIdOnly : layouts.labRequestOnly;
 }

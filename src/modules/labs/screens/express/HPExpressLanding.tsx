@@ -67,7 +67,7 @@ export function HPExpressLanding({ route }: ScreenProps<typeof HPExpressScreenNa
 const Stack = createNativeStackNavigator();
 const screenOptions = { headerShown: false, animation: 'none', gestureEnabled: false } as const;
 
-/** Each step is a screen in a nested stack, so that the previous steps stay mounted. */
+/** Shows the screen that `Steps` names for the current step. In a nested stack, the previous steps stay mounted. */
 const StepNavigator = memo(({ step }: { step: number }) => (
   <Stack.Navigator
     screenOptions={screenOptions}

@@ -24,7 +24,7 @@ import { StepPage, TwoColumns } from './StepPage';
 export function HPExpressSummary() {
   const { createFormPayload } = useContext(FormHPExpress.FormSharedActionsContext);
   const patients = FormHPExpress.useFormSelector((formData) => formData.patients?.value);
-  // While the summary is open, `patients` can still change: the tests in a lab request are fetched in the background.
+  // Create the order again when `patients` changes, because the tests in a lab request are fetched in the background.
   const order: HPExpressOrderPayload = useMemo(() => createFormPayload(), [createFormPayload, patients]);
   const { branchName, address, officeHours } = order.selectedBranch;
 
@@ -90,7 +90,7 @@ function Patient({ firstname, middlename, lastname, birthdate, gender }: HPExpre
 }
 
 function BookingDetails({ order }: { order: HPExpressOrderPayload }) {
-  // The order only contains the first name and the last name. The form contains the full name, as the patient typed it.
+  // The order contains the contact person's name in two parts. Show it as the patient typed it in the form.
   const contactPerson = FormHPExpress.useFormSelector((formData) => formData.contactPerson?.value);
   const appointmentDate = toPhil(order.timeOfAppointment, 'ddd, MMM DD, YYYY');
   const timeWithTimezoneNote = formatAppointmentTime(order.timeOfAppointment, 'hh:mm A');

@@ -31,10 +31,7 @@ const PATIENTS_STEP = 1;
 const BOOKING_STEP = 2;
 export const LAST_STEP = 3;
 
-/**
- * The fields of each step. Step 0 has no fields: it is the selection of this service, which the progress bar also
- * shows.
- */
+/** The fields of each step. In step 0, the patient selects the service. This happens before the form opens. */
 const fieldsByStep = [
   [],
   [FieldNames.patients],
@@ -57,10 +54,7 @@ export function useExpressBooking({ token, uploadid }: LabRequestIDs = {}) {
   const ownScreen = useScreenActions();
   const { formData, contextFormData, setFormData, formActions, scrollRef } = useForm();
   const [step, setStep] = useState(PATIENTS_STEP);
-  /**
-   * The result of `serializePatients` for the new form, to detect changes. After the first step, the value is
-   * `undefined`, so that the form always counts as changed.
-   */
+  /** The patients as they were when the form opened. If they have changed, `close` asks for a confirmation. */
   const [serializedInitialPatients, setSerializedInitialPatients] = useState<string>();
   const formSharedActions = useMemo(
     () => ({ createFormPayload: () => createExpressPayload(contextFormData.getState()) }),
@@ -114,10 +108,10 @@ export function useExpressBooking({ token, uploadid }: LabRequestIDs = {}) {
   function showMissingFields() {
     if (!isReady) return;
     formActions.showMissing(stepFields);
-    // Each patient has a separate form, which shows its missing fields when `failedContinueCount` changes.
+    // Each patient has a separate form, which marks its missing fields when `incompleteSubmitCount` changes.
     if (step === PATIENTS_STEP) {
       formActions.setFormField(FieldNames.patients, (field) => ({
-        failedContinueCount: (field?.failedContinueCount ?? 0) + 1,
+        incompleteSubmitCount: (field?.incompleteSubmitCount ?? 0) + 1,
       }));
     }
   }
@@ -128,6 +122,7 @@ export function useExpressBooking({ token, uploadid }: LabRequestIDs = {}) {
   function openNextStep() {
     if (!canContinue) return showMissingFields();
     if (step === LAST_STEP) return void submit();
+    // After the first step, the form always counts as changed.
     setSerializedInitialPatients(undefined);
     setStep(step + 1);
   }

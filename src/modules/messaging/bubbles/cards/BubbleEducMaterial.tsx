@@ -84,7 +84,7 @@ function useMaterial(sharedMaterialId: string) {
   const coverUrlExpiry = material?.expiry || getExpiryValue(coverUrl);
   const hasValidCover = hasValidURL({ url: coverUrl, expiry: coverUrlExpiry });
   const fetchMaterialIntoStore = () => GetFiles.educ({ uploadid: sharedMaterialId, infoOnly: true });
-  // If the phone's clock is ahead, each new URL seems expired. `useQuery` prevents an endless loop of requests.
+  // If the phone's clock is ahead, even a new URL seems expired. This causes no loop, because `useQuery` fetches once.
   const { refresh } = useQuery(fetchMaterialIntoStore, [sharedMaterialId], {
     enabled: !!sharedMaterialId && !hasValidCover,
   });
@@ -95,8 +95,8 @@ function useMaterial(sharedMaterialId: string) {
 function Cover({ url, refetchUrl }: { url: string; refetchUrl: () => void }) {
   const [aspectRatio, setAspectRatio] = useState(0);
   const { isLoadingOrLoaded, onLoad, onError } = useReloadOnError(refetchUrl);
-  const isWaitingForRetry = !isLoadingOrLoaded;
-  if (isWaitingForRetry) return null;
+  // After an error, remove the `Image`. The next attempt renders it again, which reloads the picture.
+  if (!isLoadingOrLoaded) return null;
   // To measure the aspect ratio, the picture is first rendered invisibly, with a size of 1 × 1.
   const isMeasured = aspectRatio > 0;
   return (
@@ -116,7 +116,7 @@ function Cover({ url, refetchUrl }: { url: string; refetchUrl: () => void }) {
   );
 }
 
-/** Replaces the cover of the educational material about glucose sensors. */
+/** Shown instead of the cover picture if the educational material is about glucose sensors. */
 const EducMaterialOverride = ({ onPress }: { onPress: () => void }) => (
   <Touchable onPress={onPress} style={styles.sensorOffer}>
     <Text xClass="Paragraph1">{Language.get('txt1468')}</Text>

@@ -95,9 +95,9 @@ function FSLECouponInviteBubble(props: BubbleProps) {
   const navigation = useNavigation();
   const { file } = useSharedFile(props.currentMessage);
   const openProgramme = () => {
-    const sensorCoupon = file.coupons?.find(({ programid }) => isFSLE(programid));
-    if (!sensorCoupon || !file.uploadid) return;
-    const coupon = { ...sensorCoupon, fileid: file.uploadid };
+    const glucoseSensorCoupon = file.coupons?.find(({ programid }) => isFSLE(programid));
+    if (!glucoseSensorCoupon || !file.uploadid) return;
+    const coupon = { ...glucoseSensorCoupon, fileid: file.uploadid };
     navigation.navigate('Screen__DudezeProgramDetails', { coupon });
   };
   return (
@@ -170,6 +170,7 @@ function ClaimButton({ status, isWeightProgramme, expiryDate }: ClaimButtonProps
       </Pulser>
     );
   }
+  // The button only tells the patient until when to claim the sample.
   if (!expiryDate) return null;
   const lastDay = withNonBreakingSpaces(formatTargetDate(expiryDate));
   return (

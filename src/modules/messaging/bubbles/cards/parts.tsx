@@ -35,9 +35,10 @@ export const CouponArea = ({ image, caption, onPress, children }: CouponAreaProp
 
 /** Looks like a button with the class `xClass`, but doesn't react to a press. `CouponArea` handles the press. */
 export function ButtonFace({ xClass, children }: { xClass: ButtonClass; children: string }) {
-  const getStyleNames = (part: 'button' | 'text') => multipleStyleExtractor(componentClasses, xClass, [part]).flat();
-  const buttonStyle = componentStyle({ Styles: buttonStyles, xClass: getStyleNames('button') });
-  const labelStyle = componentStyle({ Styles: labelStyles, xClass: getStyleNames('text') });
+  // A button class, such as "btn007crimson", consists of several named styles for the button and for its label.
+  const [buttonStyleNames, labelStyleNames] = multipleStyleExtractor(componentClasses, xClass, ['button', 'text']);
+  const buttonStyle = componentStyle({ Styles: buttonStyles, xClass: buttonStyleNames });
+  const labelStyle = componentStyle({ Styles: labelStyles, xClass: labelStyleNames });
   return (
     <View style={[buttonStyle, styles.buttonFace]}>
       <Text style={labelStyle}>{children}</Text>

@@ -15,9 +15,12 @@ export function FileThumbnail({ tokenDetails, showExtension = true, ...sentFile 
   const title = sentFile.titleHeader || getTitleHeader(sentFile);
   const url = sentFile.url || storedFile?.url;
   const extension = getFileExtension(sentFile);
-  // The message's coupons are newer than the stored ones, because chats are fetched more often than files.
-  const coupons = sentFile.coupons ?? storedFile?.coupons;
-  const fileDetails = { ...sentFile, ...storedFile, coupons };
+  const fileDetails = {
+    ...sentFile,
+    ...storedFile,
+    // The message's coupons are newer than the stored ones, because chats are fetched more often than files.
+    coupons: sentFile.coupons ?? storedFile?.coupons,
+  };
   return (
     <FileCardV3
       cardStyle={styles.card}

@@ -92,9 +92,11 @@ function usePicture(file: Props) {
     [uploadid, token, orderid, cloudFileType],
     { enabled: needsNewUrlOnMount },
   );
+  // After an error, each new attempt to load the picture first fetches a new URL into the store.
   const { isLoadingOrLoaded, onLoad, onError } = useReloadOnError(urlQuery.refresh);
-  const currentUrl = urlQuery.isBusy ? undefined : url;
-  return { url: currentUrl, fileInfo: storedFile, cloudFileType, shouldRender: isLoadingOrLoaded, onLoad, onError };
+  const isFetchingNewUrl = urlQuery.isBusy;
+  const usableUrl = isFetchingNewUrl ? undefined : url;
+  return { url: usableUrl, fileInfo: storedFile, cloudFileType, shouldRender: isLoadingOrLoaded, onLoad, onError };
 }
 
 const { brand } = Theme.Colors;

@@ -97,7 +97,7 @@ function PaymentStatusHelper__HomeService({ orderUpdate }: Props) {
   );
 }
 
-/** Requests the payment for a laboratory appointment, or confirms the appointment. */
+/** Shows the patient how to pay for a laboratory appointment, or that the appointment is confirmed. */
 export function PaymentStatusHelper__HPExpress({ orderUpdate }: Props) {
   const navigation = useNavigation();
   const orderid = useContext(OrderIDContext);

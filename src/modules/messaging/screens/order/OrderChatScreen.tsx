@@ -37,7 +37,7 @@ export function OrderChatScreen({ route }: ScreenProps<'Flow__Chat/OrderChatScre
   }
   if (!order) return <LoadingScreen />;
   const Screen = hasChat(order) ? OrderChat : OrderDetailsRedirect;
-  // The store keeps the messages by token and order. So if the token changes, the key resets the screen.
+  // Another token means another chat in the store, so the `key` then mounts a new screen.
   return <Screen key={tokenObject.token} orderid={orderid} order={order} tokenObject={tokenObject} />;
 }
 

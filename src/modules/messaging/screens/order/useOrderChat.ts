@@ -15,7 +15,7 @@ import { useOnReconnect } from '@/modules/realtime/SocketContext';
 import { channelIDCreator } from '../../channels';
 import { OrderSenderValue } from '../../constants';
 import { createPatientProfile } from '../../kit/personas';
-import { useHasInitialDelayPassed, useNewestMessages, useOlderPages } from '../../kit/useChatFetching';
+import { useDelayedCondition, useNewestMessages, useOlderPages } from '../../kit/useChatFetching';
 import { useMessageSending } from '../../kit/useMessageSending';
 import { selectOrder } from '../../order/contexts';
 import { createMessage, sendMessage } from '../../sendMessage';
@@ -23,7 +23,7 @@ import { useMarkAsRead, useMessagesOrGreeting } from '../../useChannel';
 
 const firstFetchDelayMs = 1000;
 
-/** By default, `selectedToken` is the token of the stored order. */
+/** `selectedToken` identifies the patient record of the order. By default, this is the record in the stored order. */
 export function useFetchedOrder(orderid: string, selectedToken?: string) {
   const token = useAppSelector((state) => selectedToken || selectOrder(state, { orderid })?.token) ?? '';
   const order = useAppSelector((state) => selectOrder(state, { token, orderid }));
@@ -63,11 +63,11 @@ export function useOrderChat({ orderid, order, tokenObject }: OrderChatProps) {
   const { partnercode, firstname, daterequested: date, surveyinfo } = order;
   const channel = channelIDCreator.order(tokenObject.token, orderid);
   const chat = { type: 'order', orderid, token: tokenObject } as const;
-  const hasInitialDelayPassed = useHasInitialDelayPassed(true);
+  const hasInitialDelayPassed = useDelayedCondition(true);
   const shouldFetch = useHasElapsed(firstFetchDelayMs, hasInitialDelayPassed);
   const messageFetching = useNewestMessages(chat, { enabled: shouldFetch, canGetNewMessages: true });
-  useMarkAsRead(channel, messageFetching.areMessagesUpToDate);
-  // The messages may have been fetched before the patient record was loaded. So fetch them again with the record's
+  useMarkAsRead(channel, messageFetching.canMarkAsRead);
+  // The first request may have been sent before the patient record was loaded, so repeat it with the record's
   // credential.
   useOnBecomingTrue(Boolean(tokenObject.accesstoken), () => void messageFetching.refreshSilently());
   const olderPages = useOlderPages(chat);

@@ -71,8 +71,8 @@ function HPExpressCity() {
   };
   // The list of cities returns its result in a route param with this name. `handleSelection` then runs.
   const resultParamName = useId();
-  const selectorParams = useSelectorResult<ItemResult<City>>(resultParamName, handleSelection);
+  const cityListParams = useSelectorResult<ItemResult<City>>(resultParamName, handleSelection);
   return (
-    <CityRow city={field?.value} valid={field?.valid} selectorParams={selectorParams} errorAriaProps={errorAriaProps} />
+    <CityRow city={field?.value} valid={field?.valid} selectorParams={cityListParams} errorAriaProps={errorAriaProps} />
   );
 }

@@ -37,7 +37,8 @@ function PatientsField({ fieldName }: { fieldName: string }) {
       key={patient.formID}
       {...patient}
       updatePatient={updatePatient}
-      failedContinueCount={field.failedContinueCount}
+      // Each time this number increases, the form marks its missing fields.
+      incompleteSubmitCount={field.incompleteSubmitCount}
     />
   ));
 }

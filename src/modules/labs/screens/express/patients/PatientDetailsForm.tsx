@@ -20,7 +20,7 @@ import { PatientHPExpressTests } from '../tests/PatientHPExpressTests';
 
 type Props = ExpressPatient & {
   /** The number of times that the patient has pressed "Continue" although required fields were empty. */
-  failedContinueCount?: number;
+  incompleteSubmitCount?: number;
   /** Copies the patient's fields to the booking form. `isValid` can also be `VALIDATION_PENDING`. */
   updatePatient: (formID: string, formData: FieldStates, isValid: boolean | null) => void;
 };
@@ -36,7 +36,7 @@ const requiredFields = [
 ];
 
 /** The form of one patient, nested in the booking form. The form is validated when the patient stops typing. */
-export function PatientDetailsForm({ formID, formData: initialFormData, failedContinueCount, updatePatient }: Props) {
+export function PatientDetailsForm({ formID, formData: initialFormData, incompleteSubmitCount, updatePatient }: Props) {
   const outerScrollRef = useContext(FormScrollRefContext);
   // `useForm` keeps its own copy of the fields, so later changes of `initialFormData` have no effect.
   const { formData, contextFormData: formContext, formActions } = useForm(initialFormData, outerScrollRef);
@@ -51,10 +51,10 @@ export function PatientDetailsForm({ formID, formData: initialFormData, failedCo
     const timer = setTimeout(validate, VALIDATION_DELAY_MS);
     return () => clearTimeout(timer);
   }, [formData]);
-  // Mark the empty required fields each time the patient presses "Continue".
+  // Mark the empty required fields each time the patient presses "Continue" too early.
   useEffect(() => {
-    if (failedContinueCount) formActions.showMissing(requiredFields);
-  }, [failedContinueCount, formActions]);
+    if (incompleteSubmitCount) formActions.showMissing(requiredFields);
+  }, [incompleteSubmitCount, formActions]);
 
   return (
     <FormHPPatientDetails.FormContextProvider formContext={formContext} formActions={formActions}>

@@ -26,6 +26,7 @@ export function IndividualLabRequestItem({ item, onChange, onRemove }: Props) {
   const { doctor, patient } = useDoctorAndPatient(token);
   const breakdownQuery = useQuery(() => getLabRequestBreakdown(uploadid), [uploadid]);
   const { isLoaded, hasFailed } = breakdownQuery;
+  // The tests are saved in `item`, because the form also saves there which tests the patient removes.
   const addFetchedTestsToItem = () => onChange({ ...item, labRequestBreakdown: breakdownQuery.value });
   useOnBecomingTrue(isLoaded, addFetchedTestsToItem);
 

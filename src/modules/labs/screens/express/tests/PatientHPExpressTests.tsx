@@ -40,7 +40,7 @@ export function PatientHPExpressTests({ fieldName }: { fieldName?: string }) {
   const { field, setField } = useFormField<TestItem[]>(fieldName);
   const items = field?.value ?? [];
 
-  // Several lab requests can add their fetched tests before the next render, so `items` can be outdated.
+  // Several items can change before the next render, so update the latest items instead of `items`.
   const updateItems = (getNewItems: (latestItems: TestItem[]) => TestItem[]) =>
     setField((latestField) => {
       const newItems = getNewItems(latestField?.value ?? []);
@@ -107,15 +107,17 @@ export function PatientHPExpressTests({ fieldName }: { fieldName?: string }) {
 /** Adds the tests or the lab request that the patient has selected on another screen. */
 function addSelectorResult(items: TestItem[], result: SelectorResult): TestItem[] {
   const { __selectorSource, __viewerSource, dataType, value: selection = [], mediaPayload: upload } = result;
-  const isFromTestList = dataType === ExpectedDataTypes.HPExpressTests;
-  const isFromLabRequestList = dataType === ExpectedDataTypes.LabTests;
-  const isFromFileViewer = Boolean(__viewerSource) && !__selectorSource;
   if (upload) return [...items, createAttachmentItem(upload)];
-  if (isFromTestList) return updateLabTests(items, selection as string[]);
+
+  const isFromTestCatalog = dataType === ExpectedDataTypes.HPExpressTests;
+  if (isFromTestCatalog) return updateLabTests(items, selection as string[]);
+
+  const isFromLabRequestList = dataType === ExpectedDataTypes.LabTests;
   if (isFromLabRequestList) return attachLabRequest(items, selection[0] as LabRequest);
-  // The file viewer returns the fields of the lab request directly in the result, not in `value`.
-  if (isFromFileViewer) return attachLabRequest(items, result);
-  return items;
+
+  // Unlike the lists, the file viewer sets no `__selectorSource`, and its result is the lab request itself.
+  const isFromFileViewer = Boolean(__viewerSource) && !__selectorSource;
+  return isFromFileViewer ? attachLabRequest(items, result) : items;
 }
 
 function attachLabRequest(items: TestItem[], labRequest?: LabRequest): TestItem[] {
@@ -124,7 +126,7 @@ function attachLabRequest(items: TestItem[], labRequest?: LabRequest): TestItem[
   return isAttached ? items : [...items, createLabRequestItem(labRequest)];
 }
 
-/** Replaces the tests that the patient has selected from the catalogue. The lab requests don't change. */
+/** Replaces the tests from the catalogue with those in `selectedIDs`, and keeps the lab requests. */
 function updateLabTests(items: TestItem[], selectedIDs: string[]): TestItem[] {
   const { catalogDetails } = store.getState().HPExpress;
   const selectedTests = selectedIDs.flatMap((id) => catalogDetails[id] ?? []);

@@ -12,7 +12,7 @@ import {
 } from './constants';
 
 /** Settings that depend on where in the app the patient has opened the form. */
-export type EntrySettings = {
+export type EntryPointSettings = {
   title: string;
   showSteps: boolean;
   /** Shows a page on which the patient selects a home visit or a walk-in. */
@@ -23,12 +23,12 @@ export type EntrySettings = {
   testRule?: TestRule;
 };
 
-const defaultSettings: EntrySettings = { title: 'Home Service Lab Tests', showSteps: true, servicetype: {} };
+const defaultSettings: EntryPointSettings = { title: 'Home Service Lab Tests', showSteps: true, servicetype: {} };
 
-export const getEntrySettings = (entryPoints: readonly string[] = []): EntrySettings =>
+export const getEntryPointSettings = (entryPoints: readonly string[] = []): EntryPointSettings =>
   entryPoints.reduce(applyEntryPoint, defaultSettings);
 
-function applyEntryPoint(settings: EntrySettings, entryPoint: string): EntrySettings {
+function applyEntryPoint(settings: EntryPointSettings, entryPoint: string): EntryPointSettings {
   const disabledTypes = SpecialEntryPointRules.hp[entryPoint];
   switch (entryPoint) {
     case SpecialEntryPoints.hp_imaging:

@@ -1,6 +1,6 @@
-import { type EntrySettings, getEntrySettings } from './entrySettings';
+import { type EntryPointSettings, getEntryPointSettings } from './entryPointSettings';
 
-test.each<[string[], Partial<EntrySettings>]>([
+test.each<[string[], Partial<EntryPointSettings>]>([
   [['dirazoruv_ecg'], { title: 'Home Service Lab Tests', showSteps: true, servicetype: {} }],
   [
     ['fieldTest__labRequest', 'hp_generic'],
@@ -12,7 +12,7 @@ test.each<[string[], Partial<EntrySettings>]>([
   ],
   [['hp_imaging', 'hp_service_ctscan'], { servicetype: { value: 'Walkin', disabledTypes: { HomeService: true } } }],
 ])('returns the settings for the entry points %j', (entryPoints, { servicetype = {}, ...otherSettings }) => {
-  const settings = getEntrySettings(entryPoints);
+  const settings = getEntryPointSettings(entryPoints);
   expect(settings).toMatchObject(otherSettings);
   expect(settings.servicetype).toMatchObject(servicetype);
   const isHomeVisitDisabled = Boolean(settings.servicetype.disabledTypes?.HomeService);
