@@ -8,7 +8,8 @@ export function renderNodeOrComponent<Props extends object>(
 }
 
 function isReactNode(value: unknown): value is ReactNode {
-  // A component is a function, or an object if it is wrapped in `memo`.
-  const canBeComponent = typeof value === 'function' || typeof value === 'object';
-  return !value || isValidElement(value) || !canBeComponent;
+  if (!value || isValidElement(value)) return true;
+  // Components are functions, or objects if they are wrapped in `memo`.
+  const isComponent = typeof value === 'function' || typeof value === 'object';
+  return !isComponent;
 }

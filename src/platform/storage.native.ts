@@ -10,7 +10,7 @@ const secureStoreOptions = {
   keychainAccessible: SecureStore.AFTER_FIRST_UNLOCK_THIS_DEVICE_ONLY,
 };
 
-// The secret that encrypts the app's stored data consists of a file id and an encryption key.
+// The secret is a random text. Its start becomes a part of the file names, and the rest is the encryption key.
 const fileIdLength = 8;
 /** AES-256 requires this length. */
 const encryptionKeyLength = 32;

@@ -31,6 +31,7 @@ export function App({ isHeadless = false }: { isHeadless?: boolean }) {
     if (!isHeadless) prefetchLatestVersion();
   });
   useEffect(() => {
+    // On Android, another link can open the app again without restarting its code.
     const handleUnmount = () => allowNextInitialLink();
     return handleUnmount;
   }, []);

@@ -7,7 +7,7 @@ import { getOrFetchRecord } from '@/modules/accounts/details';
 
 import { getLatestPress } from './latestPress';
 
-/** The maximum time to wait for the screen of a pressed link or notification, in milliseconds. */
+/** The maximum time for fetching the data, including all retries. */
 const timeoutMs = 20_000;
 
 /**

@@ -24,7 +24,10 @@ export const loyaltyPointsRoute: QueuedRoute = { name: 'Flow__VXWallet/LoyaltyDa
 /** Makes the call ring again. If it doesn't ring, returns the route to Home, where the patient can join the call. */
 export const findCallRoute = ({ token }: { token?: string }) => fetchOrShowError(() => openCallFromLink({ token }));
 
-/** Returns undefined if the account doesn't have this booking request. After an outage, returns the route anyway. */
+/**
+ * Returns undefined if the account doesn't have this booking request. If an outage prevents this check, returns the
+ * route.
+ */
 export async function findRequestChatRoute(requestToken = ''): Promise<QueuedRoute | undefined> {
   if (!requestToken) return;
   const chatRoute: QueuedRoute = { name: 'Flow__Chat/RequestChatScreen', params: { requestToken } };
@@ -35,7 +38,7 @@ export async function findRequestChatRoute(requestToken = ''): Promise<QueuedRou
   );
   if (isRequestListed) return chatRoute;
   try {
-    // The list doesn't contain accepted requests, so fetch this request alone.
+    // The list doesn't contain accepted requests. This fetch fails if the account doesn't have the request.
     await fetchRequestInfo(EventTypes.newRequests, requestToken);
     return chatRoute;
   } catch (failure) {

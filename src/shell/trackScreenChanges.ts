@@ -51,15 +51,15 @@ function handleScreenChange(routeNames: string[], previousFocusedElement: unknow
   const previousRouteNames = routeNameRef.current;
   routeNameRef.current = routeNames;
   const isFirstScreen = !previousRouteNames.length;
-  // `handleReady` reports the first screen, and the keyboard of this screen must stay open.
+  // `handleReady` reports the first screen. Don't close the keyboard if this screen has opened it.
   if (isFirstScreen) return;
   const hasSameName = routeNames.at(-1) === previousRouteNames.at(-1);
   const hasSameDepth = routeNames.length === previousRouteNames.length;
   if (hasSameName && hasSameDepth) return;
 
   // Keep the keyboard open if the new screen has moved the focus to a field of its own.
-  const hasFocusMoved = !hasFocus(previousFocusedElement);
-  if (!hasFocusMoved) Keyboard.dismiss();
+  const hasOldElementFocus = hasFocus(previousFocusedElement);
+  if (hasOldElementFocus) Keyboard.dismiss();
   const screenName = getScreenName(routeNames);
   void setSessionScreen(screenName);
   screenTracker(screenName);

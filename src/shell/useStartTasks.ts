@@ -21,6 +21,7 @@ export function useStartTasks(isSignedIn: boolean): void {
   }, [isSignedIn]);
 
   useEffect(() => {
+    // Run the tasks of `runAfterInteractions` that have waited for the first screen.
     endStartup();
     if (!store.getState().Account.firstInstall) store.dispatch(Account.logFirstInstall());
     return whenNetworkIdle(() => getLatestVersion());

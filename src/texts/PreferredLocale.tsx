@@ -27,6 +27,7 @@ function renderTextIn(locale: Locale, textID: string, args: TextArgs): ReactNode
   const text = findText(localeTables[locale] ?? [], textID);
   const isRichText = typeof text === 'object';
   if (!isRichText) return text;
-  // `LangText` doesn't support rich texts without links and placeholders.
-  return isStatic(text) ? undefined : renderRichText(text, args);
+  // `LangText` doesn't support static texts: rich texts that have no links and no placeholders.
+  if (isStatic(text)) return undefined;
+  return renderRichText(text, args);
 }

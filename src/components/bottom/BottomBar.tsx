@@ -21,10 +21,11 @@ type BottomBarProps = ViewProps & {
   relative?: boolean;
 };
 
-/** A row, usually of buttons, at the bottom of the screen. The content behind the bar fades out. */
-export function BottomBar({ relative: isBelowContent = false, style, children, ...viewProps }: BottomBarProps) {
+/** A row for buttons at the bottom of the screen. Its background is a gradient from transparent to white. */
+export function BottomBar({ relative = false, style, children, ...viewProps }: BottomBarProps) {
+  const isFloating = !relative;
   return (
-    <View {...viewProps} style={[barStyle, !isBelowContent && floatingStyle, style]}>
+    <View {...viewProps} style={[barStyle, isFloating && floatingStyle, style]}>
       <FadeGradient />
       {children}
     </View>

@@ -16,7 +16,7 @@ type Props = {
   children?: ReactNode;
 };
 
-/** Screen readers only announce texts that are added to a live region after it has been rendered. */
+/** Screen readers ignore texts that a live region contains from the start, so add the text after this delay. */
 const ANNOUNCEMENT_DELAY = 300;
 
 /** After this time, a text explains that the user has to wait longer. */

@@ -19,12 +19,12 @@ export function MaterialIndicator({
       <View style={ringStyle} />
     </View>
   );
-  const visibleHalfStyle = [halfStyle, { marginTop: radius }];
-  // `visibleHalfStyle` hides the upper half of the circle. The further the half ring rotates into the lower half, the
-  // longer the arc.
+  // Everything above the centre is hidden. So the visible arc is the part of the half ring that has rotated below the
+  // centre.
+  const lowerHalfStyle = [halfStyle, { marginTop: radius }];
   return (
     <Spinning indicatorPart="wholeIndicator" size={size}>
-      <View style={visibleHalfStyle}>
+      <View style={lowerHalfStyle}>
         <Spinning indicatorPart="halfRing" size={size} marginTop={-radius}>
           {halfRing}
         </Spinning>

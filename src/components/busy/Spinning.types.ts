@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react';
 
 export type SpinningProps = {
-  /** "wholeIndicator" rotates the whole `MaterialIndicator`. "halfRing" changes the length of its visible arc. */
+  /** The part of `MaterialIndicator` that rotates. */
   indicatorPart: 'wholeIndicator' | 'halfRing';
   size: number;
   marginTop?: number;

@@ -13,15 +13,15 @@ const DEGREES_PER_CYCLE = 5 * 360;
 
 export const getIndicatorAngle = (progress: number) => START_ANGLE + DEGREES_PER_CYCLE * progress;
 
-/** Rotations of the half ring, in degrees. At 360°, the half ring is hidden. At 180°, all of it is visible. */
+// `MaterialIndicator` shows nothing of its half ring at 360°, and all of it at 180°.
 const SHORTEST_ARC_ANGLE = 352.5;
 const LONGEST_ARC_ANGLE = 210;
 
 const arcLengthEasing = Easing.bezier(0.4, 0, 0.7, 1);
 
-/** `MaterialIndicator` hides one half of the circle, so the rotation determines how long the visible arc is. */
+/** Returns the rotation of the half ring in `MaterialIndicator`, which determines the length of the visible arc. */
 export function getHalfRingAngle(progress: number): number {
-  // In each cycle, the arc pulses three times: it grows and then shrinks.
+  // In each cycle, the arc grows and shrinks three times.
   const pulseProgress = (3 * progress) % 1;
   const isGrowing = pulseProgress < 0.5;
   // 0 is the shortest arc, and 1 the longest.

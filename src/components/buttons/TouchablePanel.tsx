@@ -30,7 +30,7 @@ export type TouchablePanelProps = Omit<TouchableProps, 'onPress' | 'ref'> &
     /** Overrides the styles from `xClass`. */
     style?: StyleProp<ViewStyle>;
     includeDefaultStyle?: boolean;
-    /** Ignores `title` and `xClass`. */
+    /** Renders the children without a label, and without the styles from `xClass`. */
     plainMode?: boolean;
     /** Rendered before the label, even while the button is loading. */
     headChildren?: ReactNode;
@@ -140,7 +140,7 @@ function getMaxLines(panelStyle: StyleProp<ViewStyle>, { fontSize = 16 }: TextSt
   return Math.max(1, Math.floor(height / lineHeight));
 }
 
-/** The safe area makes the touchable higher, so the content needs the original height and alignment. */
+/** Returns the panel's height and alignment for the view with its content, which is above the safe area. */
 function getContentStyle(panelStyle: StyleProp<ViewStyle>): ViewStyle {
   const { height, minHeight, alignItems, justifyContent } = StyleSheet.flatten(panelStyle) ?? {};
   return { height, minHeight, alignItems, justifyContent };

@@ -144,7 +144,7 @@ export function TextField(props: TextFieldProps) {
         editable={isEditable}
         selectionColor={Theme.Colors.brand.dodgerblue}
         onStartShouldSetResponderCapture={handleTouchStart}
-        // Otherwise, pressing the text also calls `onPressPanel`.
+        // Without this, a press on an editable text would also call `onPressPanel`.
         onStartShouldSetResponder={() => isEditable}
         onChangeText={handleChangeText}
         onFocus={handleFocus}

@@ -20,16 +20,16 @@ function getBorderColor({ isFocused, valid, optional, value }: FieldState): stri
 export const useTextInputBorderColor = getBorderColor;
 
 export function textInputStyle(props: TextFieldProps) {
-  // If the prop `disabled` is set, even to false, the field keeps its normal border.
+  // A read-only field has a pale border, except if its prop `disabled` is true or false.
   const hasDisabledProp = props.disabled !== undefined;
-  const isReadOnly = props.editable === false && !hasDisabledProp;
+  const hasPaleBorder = props.editable === false && !hasDisabledProp;
   const defaultPanelStyle = {
     borderWidth: 1,
     borderRadius: 10,
     minHeight: 34,
     minWidth: 110,
     padding: 9,
-    borderColor: isReadOnly ? brand.gray50 : getBorderColor(props),
+    borderColor: hasPaleBorder ? brand.gray50 : getBorderColor(props),
   } satisfies ViewStyle;
   const { panelStyle } = generateStyle({ type: props.panelType, style: [defaultPanelStyle, props.style] });
   return {

@@ -1,13 +1,14 @@
 export type Point = { x: number; y: number };
 
-/** Says for each column whether the row has a point there. `[true, false]` has a point only in the first column. */
+/** Says for each column whether the row has a point there. */
 type Row = readonly boolean[];
 
 /**
- * Returns the points of a grid that fills an area. `mode` decides where the points are:
+ * Returns the points of a grid that fills an area. `[[true, false]]` is a grid with one row, two columns, and a point
+ * only in the first column. The `mode` determines the positions:
  * - "edge": the outer points are on the edges of the area.
  * - "around": each point is in the centre of its cell.
- * - Any other mode is like "around", but the grid has one more column and one more row, without points.
+ * - Any other mode: like "around", but with an empty column on the right and an empty row at the bottom.
  */
 export function snapPointsGenerator(
   width: number,

@@ -31,10 +31,10 @@ export function calculateHorizontalTileWidth(
  */
 export function calculateMaxColumns(width: number, tileWidths = [135, 145, 155], gap = 10) {
   const columnCounts = tileWidths.map((tileWidth) => {
-    const countWithoutGaps = Math.floor(width / tileWidth);
-    // The gaps between these tiles also need space, so fewer tiles may fit.
-    const widthWithoutGaps = width - (countWithoutGaps - 1) * gap;
-    return Math.floor(widthWithoutGaps / tileWidth);
+    const columnsWithoutGaps = Math.floor(width / tileWidth);
+    // The gaps between these columns also need space, so count again in the remaining width.
+    const totalGapWidth = (columnsWithoutGaps - 1) * gap;
+    return Math.floor((width - totalGapWidth) / tileWidth);
   });
   const maxColumns = Math.max(0, ...columnCounts);
   return { maxColumns, columnTileWidth: (width - (maxColumns - 1) * gap) / maxColumns };

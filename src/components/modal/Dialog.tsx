@@ -14,11 +14,11 @@ type DialogProps = ViewProps & {
 };
 
 /**
- * Keeps the focus inside the open dialog. When the dialog closes, the focus returns to the previous element. If a press
- * on the backdrop closes the dialog, render the backdrop inside this component: everything outside is inert.
+ * Keeps the focus inside the open dialog. When the dialog closes, the focus returns to the previous element. Views
+ * outside the open dialog can't be pressed, so render a backdrop that closes the dialog inside this component.
  */
 export function Dialog({ label, isOpen = true, ...viewProps }: DialogProps) {
-  const setDialogView = useDialogFocus({ label, isDialogOpen: isOpen });
+  const setDialogView = useDialogView({ label, isDialogOpen: isOpen });
   return <View ref={setDialogView} role="dialog" aria-modal aria-label={label} {...viewProps} />;
 }
 
@@ -36,7 +36,7 @@ type DialogWindowProps = Pick<ModalProps, 'animationType'> & {
 
 /** A dialog on top of the whole app. To close the dialog, stop rendering this component. */
 export function DialogWindow({ label, onClose, onScreenCovered = onClose, ...modalProps }: DialogWindowProps) {
-  const setDialogView = useDialogFocus({ label, isDialogOpen: true });
+  const setDialogView = useDialogView({ label, isDialogOpen: true });
   // `useBackKey` also handles the browser's back button. The modal itself only handles Escape and a phone's back key.
   useBackKey(() => {
     onClose();
@@ -58,12 +58,13 @@ export function DialogWindow({ label, onClose, onScreenCovered = onClose, ...mod
   );
 }
 
-/** Manages the focus and the label of a dialog. Returns the ref callback for its view. */
-function useDialogFocus({ label, isDialogOpen }: { label: string | undefined; isDialogOpen: boolean }) {
+/** Handles the focus, the label and double presses of a dialog. Returns the ref callback for the dialog's view. */
+function useDialogView({ label, isDialogOpen }: { label: string | undefined; isDialogOpen: boolean }) {
   const [dialogView, setDialogView] = useState<unknown>();
   // Get the focused element during the first render, before a field in the dialog takes the focus.
   const [previouslyFocusedElement] = useState(getFocusedElement);
   const isScreenFocused = useIsFocused();
+  // If another screen covers the open dialog, the focus must be able to move to that screen.
   const shouldTrapFocus = isScreenFocused && isDialogOpen;
 
   useLabelByContent(dialogView, label);
@@ -73,7 +74,8 @@ function useDialogFocus({ label, isDialogOpen }: { label: string | undefined; is
   }, [dialogView, shouldTrapFocus]);
   useEffect(() => {
     if (!isDialogOpen) return;
-    return () => restoreFocus(previouslyFocusedElement);
+    const handleClose = () => restoreFocus(previouslyFocusedElement);
+    return handleClose;
   }, [isDialogOpen, previouslyFocusedElement]);
   useDoublePressGuard(isDialogOpen);
   return setDialogView;

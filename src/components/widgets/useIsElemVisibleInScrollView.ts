@@ -26,7 +26,7 @@ export function useIsElemVisibleInScrollView({
     0,
   );
 
-  // Measure again when the scroll view starts or stops scrolling, and when a size changes.
+  // Check the element again when the scroll view starts or stops scrolling, and when the layout changes.
   useEffect(() => {
     let isOutdated = false;
     const timer = setTimeout(() => {

@@ -182,7 +182,7 @@ export class BrowserRoom implements RoomHandle {
     this.events?.onStatsReceived({ room: { remoteAudioTrackStats: [audioTrackStats] } });
   }
 
-  /** Turns off the camera and the microphone, which stay on even if the doctor has ended the call. */
+  /** Ends the call. After the doctor has ended it, call this to turn off the camera and the microphone. */
   disconnect() {
     this.end('onRoomDidDisconnect');
     stopTracks(this.localStream?.getTracks());

@@ -20,8 +20,9 @@ export async function checkPermission(permission: Permission): Promise<Permissio
   if (!navigator.mediaDevices) return 'unavailable';
   const { state: browserState } = await navigator.permissions.query({ name: permission as PermissionName });
   if (browserState === 'granted') return 'granted';
-  // Browsers use "denied" if the user can't be asked again. The app calls this status "blocked".
+  // The browser can't ask the user again.
   if (browserState === 'denied') return 'blocked';
+  // The browser can still ask the user. `PermissionStatus` calls this "denied".
   return 'denied';
 }
 

@@ -36,8 +36,8 @@ function getPhoneId(): string {
   return phoneId;
 }
 
-/** Sends a request to the sandbox, for example to show a notification. */
-export async function requestFromSimulatedPhone<ResponseBody>(
+/** Sends a request to the sandbox server, which simulates the phone. */
+export async function sendRequestToSimulatedPhone<ResponseBody>(
   method: 'GET' | 'POST' | 'PUT' | 'DELETE',
   path: string,
   body?: unknown,

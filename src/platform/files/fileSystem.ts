@@ -72,5 +72,5 @@ export async function copyBundledFile(document: string | number, path: string): 
   throw new Error('The document is missing.');
 }
 
-/** Does nothing, because only the npm packages for phones create temporary files. */
+/** Does nothing, because there are no temporary files in a browser. */
 export async function removeTemporaryFiles(): Promise<void> {}

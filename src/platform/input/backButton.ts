@@ -1,5 +1,5 @@
-/** The `history.state` of the extra entry in the browser's history. */
-const extraEntry = 'something to leave';
+/** The `history.state` of the extra entry that the app adds to the browser's history. */
+const extraHistoryEntry = 'something to leave';
 
 type Options = {
   /** Goes back in the app. Returns false if the app can't go back. */
@@ -17,11 +17,11 @@ export function interceptBackButton({ onPress, canGoBack }: Options) {
 
   function addOrRemoveEntry() {
     if (isRemovingEntry) return;
-    const hasExtraEntry = history.state === extraEntry;
+    const hasExtraEntry = history.state === extraHistoryEntry;
     const needsExtraEntry = canGoBack();
     if (hasExtraEntry === needsExtraEntry) return;
     if (!hasExtraEntry) {
-      history.pushState(extraEntry, '');
+      history.pushState(extraHistoryEntry, '');
       return;
     }
     isRemovingEntry = true;
@@ -29,13 +29,14 @@ export function interceptBackButton({ onPress, canGoBack }: Options) {
   }
 
   window.addEventListener('popstate', () => {
-    // Ignore the event if `addOrRemoveEntry` has removed the entry, or if the user has gone forward to it.
-    const isButtonPress = !isRemovingEntry && history.state !== extraEntry;
+    const wasCausedByApp = isRemovingEntry;
     isRemovingEntry = false;
-    if (isButtonPress) {
-      const hasGoneBack = onPress();
-      // The press has only removed the extra entry. Go back again to leave the app.
-      if (!hasGoneBack) return history.back();
+    const hasGoneForward = history.state === extraHistoryEntry;
+    const isBackButtonPress = !wasCausedByApp && !hasGoneForward;
+    if (isBackButtonPress) {
+      const hasGoneBackInApp = onPress();
+      // The press has only removed the extra history entry of the app. Go back again to leave the app.
+      if (!hasGoneBackInApp) return history.back();
     }
     addOrRemoveEntry();
   });

@@ -20,7 +20,6 @@ export function onBackKey(handler: () => boolean): () => void {
 
 const canLeaveScreen = () => navigationRef.isReady() && navigationRef.canGoBack();
 
-/** Returns false if the app can't go back. */
 function goBack(): boolean {
   const isHandled = [...handlers].reverse().some((handler) => handler());
   if (isHandled) return true;
@@ -35,8 +34,8 @@ const backButton = interceptBackButton({
 });
 navigationRef.addListener('state', backButton.addOrRemoveHistoryEntry);
 
-// React Native's modals also close on "keyup", and stop the event. With "keydown", Escape would close a modal and go
-// back in the app.
+// React Native's modals close on "keyup" and stop the event. With "keydown", the same press of Escape would also go back
+// in the app.
 window.addEventListener('keyup', (event) => {
   if (event.key === 'Escape' && !event.isComposing) goBack();
 });

@@ -55,17 +55,17 @@ export function focusOnPage(page: unknown): void {
 }
 
 /** An element that `restoreFocus` couldn't focus, because a dialog covers it. Gets the focus when the dialog closes. */
-let focusTargetAfterDialog: HTMLElement | undefined;
+let postponedFocusTarget: HTMLElement | undefined;
 
 /** Focuses an element again. If a dialog covers the element, waits until the dialog has closed. */
 export function restoreFocus(element: unknown): void {
   if (!(element instanceof HTMLElement) || !element.isConnected || element === document.body) return;
   const isCovered = !!element.closest('[inert]');
   if (isCovered) {
-    focusTargetAfterDialog = element;
+    postponedFocusTarget = element;
     return;
   }
-  focusTargetAfterDialog = undefined;
+  postponedFocusTarget = undefined;
   element.focus({ preventScroll: true });
 }
 
@@ -129,8 +129,8 @@ export function trapFocus(dialog: unknown): () => void {
   return () => {
     openDialogs.delete(dialog);
     updateElementsBehindDialog();
-    // `restoreFocus` couldn't focus this element while the dialog covered it.
-    restoreFocus(focusTargetAfterDialog);
+    // If `restoreFocus` was called for an element behind the dialog, it has only stored the element here.
+    restoreFocus(postponedFocusTarget);
   };
 }
 

@@ -12,20 +12,20 @@ const minKeyboardHeight = 150;
 
 /** The size of the page while the keyboard is closed. */
 let fullPageSize = { width: 0, height: 0 };
-let isShown = false;
+let isKeyboardOpen = false;
 let isWatchingPageSize = false;
 
 export function isKeyboardShown(): boolean {
   // Reading the page's height is slow, so read it only on the first call and after each resize.
   if (!isWatchingPageSize) {
     isWatchingPageSize = true;
-    updateIsShown();
-    window.visualViewport?.addEventListener('resize', updateIsShown);
+    updateIsKeyboardOpen();
+    window.visualViewport?.addEventListener('resize', updateIsKeyboardOpen);
   }
-  return isShown;
+  return isKeyboardOpen;
 }
 
-function updateIsShown(): void {
+function updateIsKeyboardOpen(): void {
   const { innerWidth: width, innerHeight, visualViewport, navigator } = window;
   const visibleHeight = visualViewport ? visualViewport.height * visualViewport.scale : innerHeight;
   const isPhoneTurned = width !== fullPageSize.width;
@@ -34,17 +34,17 @@ function updateIsShown(): void {
   if (isPhoneTurned || isLargestHeight) fullPageSize = { width, height: visibleHeight };
   const coveredHeight = fullPageSize.height - visibleHeight;
   const hasTouchScreen = navigator.maxTouchPoints > 0;
-  isShown = hasTouchScreen && coveredHeight > minKeyboardHeight;
+  isKeyboardOpen = hasTouchScreen && coveredHeight > minKeyboardHeight;
 }
 
 /** Calls the listener when the on-screen keyboard opens or closes. Returns a function that removes the listener. */
-export function onKeyboardChange(listener: (isShown: boolean) => void): () => void {
-  let wasShown = isKeyboardShown();
+export function onKeyboardChange(listener: (isOpen: boolean) => void): () => void {
+  let wasOpen = isKeyboardShown();
   const handleResize = () => {
-    const isNowShown = isKeyboardShown();
-    if (isNowShown === wasShown) return;
-    wasShown = isNowShown;
-    listener(isNowShown);
+    const isOpen = isKeyboardShown();
+    if (isOpen === wasOpen) return;
+    wasOpen = isOpen;
+    listener(isOpen);
   };
   window.visualViewport?.addEventListener('resize', handleResize);
   return () => window.visualViewport?.removeEventListener('resize', handleResize);

@@ -6,8 +6,8 @@ const doublePressTime = 500;
 /** The maximum distance between the two presses of a double press, in pixels. */
 const doublePressDistance = 40;
 
-/** True from a screen change until the user presses something on the new screen. */
-let isScreenNew = false;
+/** False from a screen change until the user presses something on the new screen. */
+let hasPressedOnScreen = true;
 let screenChangeTime = Number.NEGATIVE_INFINITY;
 let previousPress = { x: 0, y: 0 };
 
@@ -17,7 +17,7 @@ const updateScreenChangeTime = () => {
 
 /** Call this when another screen, dialog or page of a form appears. */
 export function ignorePressesForPreviousScreen(): void {
-  isScreenNew = true;
+  hasPressedOnScreen = false;
   updateScreenChangeTime();
   // Slow phones show the new screen later, so set the time again then.
   requestAnimationFrame(() => setTimeout(updateScreenChangeTime));
@@ -39,17 +39,19 @@ export type Press = {
 export function isStalePress(press: Press): boolean {
   const isStale = isForPreviousScreen(press);
   previousPress = press;
-  if (!isStale) isScreenNew = false;
+  if (!isStale) hasPressedOnScreen = true;
   return isStale;
 }
 
 function isForPreviousScreen({ x, y, time, isDoubleClick }: Press): boolean {
   const wasBeforeScreenChange = time < screenChangeTime;
   if (wasBeforeScreenChange) return true;
-  // The user has already pressed something on the new screen, so this press is meant for it, too.
-  if (!isScreenNew) return false;
+  // After a first press on the new screen, the next presses are meant for this screen, too.
+  if (hasPressedOnScreen) return false;
+  if (isDoubleClick !== undefined) return isDoubleClick;
+  // Without information about double clicks, compare the place and the time.
   const distance = Math.hypot(x - previousPress.x, y - previousPress.y);
   const isAtSamePlace = distance < doublePressDistance;
   const isSoonAfterScreenChange = time < screenChangeTime + doublePressTime;
-  return isDoubleClick ?? (isAtSamePlace && isSoonAfterScreenChange);
+  return isAtSamePlace && isSoonAfterScreenChange;
 }

@@ -17,6 +17,7 @@ export async function reverseGeocode(request: AddressRequest): Promise<GeocoderR
     formattedAddress: formattedAddress ?? [name, district, city].filter(Boolean).join(', '),
     locality: city ?? undefined,
     adminArea: region ?? undefined,
+    // The phone's geocoder returns addresses without positions.
     position: { lat, lng },
   }));
 }

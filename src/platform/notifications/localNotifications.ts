@@ -1,11 +1,11 @@
-import { onSimulatedPhoneEvent, requestFromSimulatedPhone } from '../device/sandboxPhone';
+import { onSimulatedPhoneEvent, sendRequestToSimulatedPhone } from '../device/sandboxPhone';
 import type { Channel, LocalNotification, LocalNotificationEvent } from './localNotifications.types';
 
 /** Browsers have no groups of notifications, so only returns the channel's id. */
 export const createChannel = (channel: Channel) => Promise.resolve(channel.id);
 
 export const showNotification = (notification: LocalNotification, channelId: string) =>
-  requestFromSimulatedPhone<void>('POST', 'notifications', { ...notification, channelId });
+  sendRequestToSimulatedPhone<void>('POST', 'notifications', { ...notification, channelId });
 
 /**
  * Calls the listener when a notification of the app is shown or pressed. Returns a function that removes the listener.
@@ -18,9 +18,9 @@ export const onNotificationEvent = (listener: (event: LocalNotificationEvent) =>
  * `getInitialMessage`.
  */
 export const getInitialNotification = () =>
-  requestFromSimulatedPhone<LocalNotification | null>('GET', 'opening/notification').catch(() => null);
+  sendRequestToSimulatedPhone<LocalNotification | null>('GET', 'opening/notification').catch(() => null);
 
 export const cancelNotification = (id: string) =>
-  requestFromSimulatedPhone<void>('DELETE', `notifications/${encodeURIComponent(id)}`);
+  sendRequestToSimulatedPhone<void>('DELETE', `notifications/${encodeURIComponent(id)}`);
 
-export const cancelAllNotifications = () => requestFromSimulatedPhone<void>('DELETE', 'notifications');
+export const cancelAllNotifications = () => sendRequestToSimulatedPhone<void>('DELETE', 'notifications');

@@ -114,16 +114,16 @@ export async function getInitialMessage(): Promise<PushMessage | null> {
 }
 
 function toPushMessage({ request: { content, trigger } }: Notification): PushMessage {
-  // Only Android provides the original message. Use its text, because `content` can also contain texts from the
-  // message's data.
-  const sentMessage = trigger && 'remoteMessage' in trigger ? trigger.remoteMessage : undefined;
-  const notificationText = sentMessage ? sentMessage.notification : content;
+  // On Android, `content` can contain texts from the message's data instead of its notification. So read the original
+  // message, which iOS doesn't provide.
+  const originalMessage = trigger && 'remoteMessage' in trigger ? trigger.remoteMessage : undefined;
+  const notificationText = originalMessage ? originalMessage.notification : content;
   const title = notificationText?.title ?? '';
   const body = notificationText?.body ?? '';
   const hasText = title !== '' || body !== '';
   return {
     notification: hasText ? { title, body } : undefined,
-    data: removeSystemFields(sentMessage?.data ?? content.data),
+    data: removeSystemFields(originalMessage?.data ?? content.data),
   };
 }
 

@@ -1,25 +1,25 @@
-import { onSimulatedPhoneEvent, requestFromSimulatedPhone } from '../device/sandboxPhone';
+import { onSimulatedPhoneEvent, sendRequestToSimulatedPhone } from '../device/sandboxPhone';
 import type { PushMessage } from './push.types';
 
 /** Returns a number above 0 if push messages are allowed. */
-export const getPushPermission = () => requestFromSimulatedPhone<number>('GET', 'permission').catch(() => 0);
+export const getPushPermission = () => sendRequestToSimulatedPhone<number>('GET', 'permission').catch(() => 0);
 
 /** Does nothing, because only iOS requires a registration before `getPushToken`. */
 export const registerDevice = () => Promise.resolve();
 
-export const getPushToken = () => requestFromSimulatedPhone<string>('POST', 'token');
+export const getPushToken = () => sendRequestToSimulatedPhone<string>('POST', 'token');
 
 /** The next call of `getPushToken` returns a new token. */
-export const deletePushToken = () => requestFromSimulatedPhone<void>('DELETE', 'token');
+export const deletePushToken = () => sendRequestToSimulatedPhone<void>('DELETE', 'token');
 
 /** Calls the listener when the device gets a new token. Returns a function that removes the listener. */
 export const onPushToken = (listener: (token: string) => void) => onSimulatedPhoneEvent('token', listener);
 
 export const subscribeToTopic = (topic: string) =>
-  requestFromSimulatedPhone<void>('PUT', `topics/${encodeURIComponent(topic)}`);
+  sendRequestToSimulatedPhone<void>('PUT', `topics/${encodeURIComponent(topic)}`);
 
 export const unsubscribeFromTopic = (topic: string) =>
-  requestFromSimulatedPhone<void>('DELETE', `topics/${encodeURIComponent(topic)}`);
+  sendRequestToSimulatedPhone<void>('DELETE', `topics/${encodeURIComponent(topic)}`);
 
 /** Calls the listener for each message that arrives while the app is in the foreground. */
 export const onPushMessage = (listener: (message: PushMessage) => void) =>
@@ -27,7 +27,6 @@ export const onPushMessage = (listener: (message: PushMessage) => void) =>
     if (!document.hidden) listener(message);
   });
 
-/** Calls the listener for each message that arrives while the app is in the background. */
 export const onBackgroundMessage = (listener: (message: PushMessage) => void) =>
   onSimulatedPhoneEvent('message', (message) => {
     if (document.hidden) listener(message);
@@ -39,4 +38,4 @@ export const onPushOpened = (listener: (message: PushMessage) => void) =>
 
 /** Returns the push message whose notification started the app, but only on the first call. */
 export const getInitialMessage = () =>
-  requestFromSimulatedPhone<PushMessage | null>('GET', 'opening/message').catch(() => null);
+  sendRequestToSimulatedPhone<PushMessage | null>('GET', 'opening/message').catch(() => null);

@@ -4,7 +4,7 @@ import { hasGoogleServices } from '../device/device';
 
 export const isReviewAvailable = async () => (await hasGoogleServices()) && (await isAvailableAsync());
 
-/** Returns false in browsers, which have no review dialog. */
+/** Returns true, because phones have a review dialog. The browser's version of this function returns false. */
 export async function requestReview(): Promise<boolean> {
   await showReviewDialog();
   return true;

@@ -45,6 +45,7 @@ export function RemoteUpdaterCheck(_accountId: string, callbacks: Partial<Update
  */
 export async function RemoteUpdaterSync(force: boolean, _accountId?: string): Promise<void> {
   if (!areUpdatesEnabled) return;
+  // `useUpdateState` reads this while the update is being downloaded.
   isUpdateForced = force;
   const { isAvailable } = await checkForUpdateAsync();
   if (!isAvailable) return;

@@ -1,18 +1,14 @@
-import { requestFromSimulatedPhone } from '../device/sandboxPhone';
+import { sendRequestToSimulatedPhone } from '../device/sandboxPhone';
 
-/**
- * Browsers can't open other apps, so this function sends the message to the sandbox, the server for development and
- * tests.
- */
+/** Browsers can't open other apps, so this sends the message to the server that simulates a phone in development. */
 export const shareTo = (app: 'facebook' | 'sms', content: { message?: string; url?: string }): Promise<void> =>
-  requestFromSimulatedPhone('POST', 'shares', { app, ...content });
+  sendRequestToSimulatedPhone('POST', 'shares', { app, ...content });
 
 /**
- * Opens the share sheet. If the browser has none, sends the message to the sandbox, the server for development and
- * tests.
+ * Opens the share sheet. If the browser has none, sends the message to the server that simulates a phone in development.
  */
 export const shareMessage = (message: string): Promise<unknown> =>
-  navigator.share?.({ text: message }) ?? requestFromSimulatedPhone('POST', 'shares', { app: 'sheet', message });
+  navigator.share?.({ text: message }) ?? sendRequestToSimulatedPhone('POST', 'shares', { app: 'sheet', message });
 
 /**
  * Opens the share sheet for a screenshot. `dataURL` is the result of `captureView`. Rejects if the browser has no share

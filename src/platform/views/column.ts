@@ -14,7 +14,7 @@ Dimensions.get = (name) => {
   return limitWidth(originalSize);
 };
 Dimensions.addEventListener = (type: 'change', listener: (dimensions: object) => void) => {
-  // The event contains the width of the whole window, so read the column's width from `Dimensions`.
+  // The event contains the width of the whole browser window. `Dimensions.get` returns the width of the app's column.
   const handleChange = () => listener({ window: Dimensions.get('window'), screen: Dimensions.get('screen') });
   return originalAddEventListener.call(Dimensions, type, handleChange);
 };

@@ -29,8 +29,9 @@ function sortRows(list: Element) {
   const sortedRows = [...rowsToKeep];
   for (const row of rowsToMove) {
     const nextRow = sortedRows.find((sortedRow) => getCorrectIndex(sortedRow) > getCorrectIndex(row));
-    list.insertBefore(row, nextRow ?? null);
     const newIndex = nextRow ? sortedRows.indexOf(nextRow) : sortedRows.length;
+    // Insert the row before `nextRow`, both in the DOM and in `sortedRows`.
+    list.insertBefore(row, nextRow ?? null);
     sortedRows.splice(newIndex, 0, row);
   }
 }
@@ -40,13 +41,13 @@ function findRowsToKeep(rows: Element[]): Element[] {
   /** For each row, the longest increasing subsequence that ends with this row. */
   const subsequences: Element[][] = [];
   for (const row of rows) {
-    const canBeFollowedByRow = (subsequence: Element[]) => getCorrectIndex(subsequence.at(-1)) < getCorrectIndex(row);
-    // Empty if the row can't follow any subsequence.
-    const longestBeforeRow = findLongest(subsequences.filter(canBeFollowedByRow));
-    subsequences.push([...longestBeforeRow, row]);
+    const canContinueWithRow = (subsequence: Element[]) => getCorrectIndex(subsequence.at(-1)) < getCorrectIndex(row);
+    const continuedSubsequence = findLongest(subsequences.filter(canContinueWithRow));
+    subsequences.push([...continuedSubsequence, row]);
   }
   return findLongest(subsequences);
 }
 
+/** Returns an empty list if there are no subsequences. */
 const findLongest = (subsequences: Element[][]) =>
   subsequences.reduce((longest, subsequence) => (subsequence.length > longest.length ? subsequence : longest), []);

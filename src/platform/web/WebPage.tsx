@@ -62,8 +62,7 @@ function Frame({ ref, url: pageURL, html, script, shouldLoad, onMessage, onLoad,
   }, []);
 
   if (isLoading) return null;
-  // `scriptedHTML` and the app's own pages must not have the app's origin, because they could read the app's data. So
-  // only pages of other sites keep their origin.
+  // With `allow-same-origin`, `scriptedHTML` and pages from the app's server could read the app's data.
   const currentOrigin = getOrigin(currentURL);
   const isOtherSite = currentOrigin !== '' && currentOrigin !== location.origin;
   const canKeepOrigin = isOtherSite && !scriptedHTML;
@@ -93,7 +92,7 @@ function Frame({ ref, url: pageURL, html, script, shouldLoad, onMessage, onLoad,
 function createFrameHistory() {
   let currentIndex = -1;
   let lastIndex = -1;
-  /** The last step back (-1) or forward (1), until its page has loaded. */
+  /** While the frame goes back, -1. While it goes forward, 1. Undefined when the page has loaded. */
   let pendingStep: -1 | 1 | undefined;
   return {
     handleLoad() {

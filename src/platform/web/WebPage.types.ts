@@ -19,7 +19,7 @@ export type WebPageProps = {
   url: string;
   /** The URL of the site that embeds the page, which some pages require. Browsers send this URL automatically. */
   referrer?: string;
-  /** Replaces the page at `url`. */
+  /** HTML to show instead of the page at `url`. */
   html?: string;
   /** The name of the page for screen readers. */
   title: string;
@@ -31,7 +31,7 @@ export type WebPageProps = {
   script?: string;
   /**
    * Decides whether the page is allowed to open a link. By default, only links to web pages open. In a browser, this
-   * works in the same cases as `WebPageRef.run`.
+   * only works if the page has the prop `html`, or if it has a `script` and its server allows cross-origin requests.
    */
   shouldLoad?: (request: { url: string }) => boolean;
   /** Receives the messages of the page, with parsed JSON. Messages from other origins are ignored. */

@@ -23,7 +23,7 @@ export async function canOpenLink(url: string): Promise<boolean> {
 export async function openLink(url: string): Promise<void> {
   const [preferredURL, fallbackURL] = getOpenableURLs(url);
   if (preferredURL === undefined) {
-    // Opening this link fails, and the caller gets the phone's own error.
+    // The phone can't open this link. Try it anyway, so that the caller gets the phone's own error.
     await Linking.openURL(url);
     return;
   }

@@ -16,8 +16,8 @@ const sessionCheckIntervalMs = 60_000;
 const clearDelayMs = 500;
 
 /**
- * Renders the app for one account. After a sign-out, closes all screens and shows a spinner until the account's data is
- * cleared.
+ * Renders the app. When a session has ended, closes all screens and shows a spinner until the patient is signed out and
+ * the account's data is cleared.
  */
 export function AccountChecker({ children }: { children: ReactNode }) {
   const accessToken = useAppSelector((state) => state.Account.accessToken);
@@ -29,8 +29,8 @@ export function AccountChecker({ children }: { children: ReactNode }) {
   useSessionChecks({ accessToken, isSessionExpired });
 
   const hasValidSession = !!accessToken && !isSessionExpired;
-  const isSignOutComplete = !accessToken && isDataCleared;
-  if (hasValidSession || isSignOutComplete) return children;
+  const isReadyForSignIn = !accessToken && isDataCleared;
+  if (hasValidSession || isReadyForSignIn) return children;
   return (
     <Delayed>
       <ActivityLoaderScreen />
@@ -39,7 +39,8 @@ export function AccountChecker({ children }: { children: ReactNode }) {
 }
 
 function useSessionChecks({ accessToken, isSessionExpired }: { accessToken: string; isSessionExpired: boolean }): void {
-  // `isSessionExpired` only changes when the store changes, so also check regularly.
+  // Check again when `isSessionExpired` changes, and every minute, because this value only updates when the store
+  // changes.
   useEffect(() => {
     if (!accessToken) return;
     checkSession();
@@ -58,6 +59,7 @@ function useSessionChecks({ accessToken, isSessionExpired }: { accessToken: stri
  */
 function useAccountClearing({ isSignedIn }: { isSignedIn: boolean }): boolean {
   const [isDataCleared, setIsDataCleared] = useState(false);
+  // After the next sign-in, there is new data to clear.
   if (isSignedIn && isDataCleared) setIsDataCleared(false);
 
   /** True until the first run of the effect below. */
@@ -78,7 +80,8 @@ function useAccountClearing({ isSignedIn }: { isSignedIn: boolean }): boolean {
       return;
     }
     const timer = setTimeout(clearData, clearDelayMs);
-    return () => clearTimeout(timer);
+    const cancelClearing = () => clearTimeout(timer);
+    return cancelClearing;
   }, [isSignedIn]);
 
   return isDataCleared;

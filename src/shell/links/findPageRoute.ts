@@ -10,14 +10,14 @@ export function findPageRoute(url = ''): QueuedRoute | undefined {
   try {
     const parsedURL = new URL(trimmedURL);
     const allQueryValues = parseQuery(parsedURL.href);
-    const pages = getSitePages(parsedURL);
-    if (!pages) return;
+    const routeCreators = getSitePages(parsedURL);
+    if (!routeCreators) return;
     // An unsafe id could change the path of a request, so that the app calls another endpoint.
     if (!areIDsSafeInRequestPaths(allQueryValues)) return;
     const segments = parsedURL.pathname.split('/').filter(Boolean).map(decodeURIComponent);
-    const longestPagePath = getPossiblePagePaths(segments).find((path) => Object.hasOwn(pages, path));
+    const longestMatchingPath = getPathsLongestFirst(segments).find((path) => Object.hasOwn(routeCreators, path));
     // The entry "*" matches all other pages.
-    const createRoute = pages[longestPagePath ?? '*'];
+    const createRoute = routeCreators[longestMatchingPath ?? '*'];
     return createRoute?.({ url: trimmedURL, segments, allQueryValues, query: getFirstValues(allQueryValues) });
   } catch {
     // The URL or its percent-encoding is invalid.
@@ -26,7 +26,7 @@ export function findPageRoute(url = ''): QueuedRoute | undefined {
 }
 
 /** Returns `['a/b/c', 'a/b', 'a']` for the segments a, b and c. Returns `['']` for the home page. */
-function getPossiblePagePaths(segments: string[]): string[] {
+function getPathsLongestFirst(segments: string[]): string[] {
   if (!segments.length) return [''];
   return segments.map((_, index) => segments.slice(0, segments.length - index).join('/'));
 }

@@ -17,7 +17,9 @@ export async function followLink(url: string, earlierPress?: Press): Promise<voi
   const linkPress = earlierPress ?? registerPress();
   const openScreen: OpenScreen = async (route) => {
     // Don't open the screen if the patient has pressed another link or notification since `linkPress`.
-    if (linkPress.isLatest()) await enqueue('DYNAMICLINKS')(route);
+    if (!linkPress.isLatest()) return;
+    const addToNavigationQueue = enqueue('DYNAMICLINKS');
+    await addToNavigationQueue(route);
   };
   try {
     const allQueryValues = parseQuery(url);

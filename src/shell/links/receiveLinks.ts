@@ -54,10 +54,11 @@ async function handleLink(url: string): Promise<void> {
   const finalURL = await fetchOrShowError(() => getFinalURL(url)).catch(logCrash(crashTags.redirect));
   const canFollow = finalURL && linkPress.isLatest() && isSupportedURL(finalURL);
   if (canFollow) {
+    // This also resets `ignoredURL` later.
     followDebounced(finalURL, linkPress);
     return;
   }
-  // The link wasn't followed, so accept it again. Meanwhile, `ignoredURL` can already belong to another link.
+  // Let the patient press this link again. If `ignoredURL` already belongs to another link, that link stays ignored.
   if (ignoredURL === url) ignoredURL = undefined;
 }
 
@@ -75,7 +76,7 @@ async function handleInitialLink(): Promise<void> {
   await handleLink(url);
 }
 
-/** Call this when the app unmounts. On Android, the code can keep running until another link opens the app again. */
+/** Call this when the app unmounts, so that the app follows the link that opens it the next time. */
 export function allowNextInitialLink(): void {
   hasHandledInitialLink = false;
 }

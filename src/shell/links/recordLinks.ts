@@ -48,15 +48,20 @@ const createRouteToAddRecord = (recordToken: string, linkURL: string): QueuedRou
 /** Follows a link to a patient record (a patient's data at one doctor). */
 export function followRecordLink({ url, query }: Link, openScreen: OpenScreen) {
   const { token: recordToken = '' } = query;
-  const findAndOpenScreen = async ({ isInCall }: { isInCall: boolean }) => {
-    const patientRecord = await findRecordByToken(recordToken);
-    // If the account doesn't have the record yet, the patient has to add it first.
-    const route = patientRecord ? await findRecordLinkRoute(query, isInCall) : createRouteToAddRecord(recordToken, url);
-    if (!route) return;
-    // During a call, the navigation queue only accepts routes with the token of the call's patient record.
-    await openScreen(isInCall ? { ...route, token: recordToken } : route);
-  };
-  return runIfSignedIn(findAndOpenScreen, { recordToken });
+  return runIfSignedIn(
+    async ({ isInCall }) => {
+      const patientRecord = await findRecordByToken(recordToken);
+      // If the account doesn't have the record yet, the patient has to add it first.
+      const route = patientRecord
+        ? await findRecordLinkRoute(query, isInCall)
+        : createRouteToAddRecord(recordToken, url);
+      if (!route) return;
+      // During a call, the navigation queue drops routes without the token of the call's patient record.
+      const queuedRoute = isInCall ? { ...route, token: recordToken } : route;
+      await openScreen(queuedRoute);
+    },
+    { recordToken },
+  );
 }
 
 function findRecordLinkRoute(query: Link['query'], isInCall: boolean) {

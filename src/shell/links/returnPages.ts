@@ -44,24 +44,22 @@ const paymentTypes: Record<string, PaymentType> = {
 const createReminderRoute = (reminderid?: string) =>
   reminderid ? PN__ApptConfirmationIntermediary(reminderid) : createTabRoute('Home');
 
-/**
- * Handles the two kinds of URLs to which a payment returns:
- * - "/success?type=order&orderid=7" opens the screen for this type. The path is the outcome of the payment.
- * - "/payment?success" only closes the browser tab. The query is the outcome.
- */
+/** Returns the route for the URL that opens after a payment. The path or the query contains the payment's outcome. */
 function createPaymentRoute({ segments, query }: PageLink): QueuedRoute {
-  const canBePaymentURL = segments.length === 1;
-  if (!canBePaymentURL) return createTabRoute('Home');
-  if (isOutcomeOnly(query)) return { action: 'CLOSE_WEBVIEW' };
+  if (segments.length !== 1) return createTabRoute('Home');
+
+  // "/payment?success" only closes the browser tab.
+  if (isPaymentOutcome(query)) return { action: 'CLOSE_WEBVIEW' };
+
+  // "/success?type=order&orderid=7" opens the screen for the type "order".
+  const [outcome] = segments;
   const paymentType = getValueByKey(paymentTypes, query.type ?? '');
   if (!paymentType) return createTabRoute('Home');
-
-  const [outcome] = segments;
   if (paymentType.idKey) logEvent(`payment_${outcome}`)({ id: query[paymentType.idKey] });
   return paymentType.createRoute(query);
 }
 
-function isOutcomeOnly(query: PageLink['query']): boolean {
+function isPaymentOutcome(query: PageLink['query']): boolean {
   const [parameterName = '', ...otherNames] = Object.keys(query);
   return ['success', 'error', 'cancel'].includes(parameterName) && !otherNames.length;
 }

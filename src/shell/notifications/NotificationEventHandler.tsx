@@ -15,17 +15,16 @@ export function NotificationEventHandler() {
   const takeInitialNotification = useContext(InitialNotificationContext);
 
   useEffect(() => {
-    let resolveInitialHandling = () => {};
+    // The link that opened the app waits for this promise.
+    let allowInitialLink = () => {};
     initialNotificationHandling.current = new Promise<void>((resolve) => {
-      resolveInitialHandling = resolve;
+      allowInitialLink = resolve;
     });
     const handleInitialNotification = async () => {
       const notification = await takeInitialNotification();
       if (notification) await notificationHandler(notification);
     };
-    const cancelInitialHandling = runAfterInteractions(() =>
-      handleInitialNotification().finally(resolveInitialHandling),
-    );
+    const cancelInitialHandling = runAfterInteractions(() => handleInitialNotification().finally(allowInitialLink));
     const removeListeners = [
       onPushMessage(displayNotification),
       onPushOpened((message) => notificationHandler(message)),
@@ -33,8 +32,8 @@ export function NotificationEventHandler() {
     ];
     return () => {
       cancelInitialHandling();
-      // `cancelInitialHandling` can prevent the call in `finally`, so resolve the promise here.
-      resolveInitialHandling();
+      // A cancelled task doesn't call `allowInitialLink`.
+      allowInitialLink();
       for (const removeListener of removeListeners) removeListener();
     };
   }, [takeInitialNotification]);

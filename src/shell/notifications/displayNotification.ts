@@ -16,8 +16,8 @@ export const createAppChannel = () =>
 const parseNotificationText = objectOf({ title: optional(text), body: optional(text) });
 
 /**
- * Shows a push message as a notification of the app. If notifications are not allowed, only fetches the changed data.
- * Does nothing while nobody is signed in.
+ * Shows a push message as a notification of the app. If notifications are not allowed, only fetches the data that the
+ * message is about. Does nothing while nobody is signed in.
  */
 export async function displayNotification(message: PushMessage): Promise<void> {
   const { data = {} } = message;
@@ -26,6 +26,7 @@ export async function displayNotification(message: PushMessage): Promise<void> {
   try {
     const canShow = await canShowNotifications();
     if (!canShow) {
+      // If a notification is shown, `notifeeEventHandler` does this.
       await refreshForNotification({ data });
       return;
     }
@@ -58,7 +59,7 @@ function parseNotificationBody(json = '') {
 }
 
 async function canShowNotifications(): Promise<boolean> {
-  // On iOS, only the first request shows a dialog. Later requests just return the status.
+  // On iOS, ask the user with the first push message. Later requests show no dialog and only return the status.
   const getStatus = systemName === 'ios' ? requestPermission : checkPermission;
   const status = await getStatus('notifications');
   return status === 'granted';

@@ -58,8 +58,8 @@ async function refreshAndOpenScreen(pushData: PushData, { isInCall, isSilent }: 
   const notificationType = getNotificationType(pushData);
   if (!notificationType) return;
   const press = isSilent ? undefined : registerPress();
-  // Refresh the data even if the notification opens no screen.
   if (GetAccessToken()) await notificationType.refresh?.(pushData);
+  // A silent notification has no press and opens no screen.
   if (!press) return;
   const isBlockedByCall = isInCall && !notificationType.canOpenDuringCall;
   // The patient may have pressed another notification during the refresh.
@@ -68,8 +68,10 @@ async function refreshAndOpenScreen(pushData: PushData, { isInCall, isSilent }: 
   const route = await notificationType.findRoute(pushData);
   // The patient may also have pressed another notification during `findRoute`.
   if (!route || !press.isLatest()) return;
-  // During a call, the navigation queue accepts only routes with the token of the call's patient record.
-  await enqueue('PUSHNOTIF')(isInCall ? { ...route, token: pushData.token } : route);
+  // During a call, the navigation queue drops routes without the token of the call's patient record.
+  const queuedRoute = isInCall ? { ...route, token: pushData.token } : route;
+  const addToNavigationQueue = enqueue('PUSHNOTIF');
+  await addToNavigationQueue(queuedRoute);
 }
 
 export async function notifeeEventHandler({ type: eventType, detail }: LocalNotificationEvent): Promise<void> {

@@ -24,8 +24,8 @@ import {
 
 export type NotificationType = {
   /**
-   * The field with the id that the notification's screen needs. Except for `token`, this field also determines the
-   * type.
+   * The field with the id that the notification's screen needs. Every field except `token` also identifies the type: a
+   * notification with an `orderid` is about an order.
    */
   idField?: string;
   /** By default, the notification's screen doesn't open during a video call. */
@@ -44,15 +44,13 @@ const babyBookType: NotificationType = {
   },
 };
 
-/**
- * The list of appointments opens even without the patient record, because a new patient's account doesn't always have
- * one.
- */
+/** Creates the type of a clinic's answer to a booking request. */
 const createBookingResponseType = (category: ConsultationCategory): NotificationType => ({
   async refresh({ token }) {
     if (token && !getValidRecord(token)) await pollForNewRecord(token);
     refetchAppointments(getValidRecord(token));
   },
+  // The list of appointments also opens without a patient record, because a new patient doesn't always have one.
   findRoute: ({ token }) => appointmentSelectedTab(getValidRecord(token)?.token, category),
 });
 
@@ -61,7 +59,7 @@ export const notificationTypes: Record<string, NotificationType> = {
   note: {
     idField: 'token',
     async findRoute({ token = '' }) {
-      // A new patient can get a message before the phone knows the patient record.
+      // The patient record can be new, so fetch it if the phone doesn't know it yet.
       const record = await findRecordByToken(token);
       return record ? PN__ChatScreen(token) : undefined;
     },

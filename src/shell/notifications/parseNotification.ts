@@ -8,8 +8,8 @@ import { type NotificationType, notificationTypes } from './notificationTypes';
 const parseFields = dictionaryOf(fallback(text, ''));
 
 /**
- * Returns the fields of a notification, which can be in an object `data` inside the notification's data. Returns
- * undefined if the notification can't open a screen.
+ * Returns the fields of a notification. Some senders put them into `notificationData.data`. Returns undefined if the
+ * notification can't open a screen.
  */
 export function parseNotification(notificationData: unknown): PushData | undefined {
   const outerFields = parseFields(notificationData);
@@ -35,13 +35,13 @@ function canOpenScreen(fields: PushData) {
 export function getNotificationType(fields: PushData): NotificationType | undefined {
   const allTypes = Object.values(notificationTypes);
   const namedType = getValueByKey(notificationTypes, fields.type?.toLowerCase() ?? '');
-  const idField = allTypes.findLast((type) => isTypeOfId(type, fields))?.idField;
+  const idField = allTypes.findLast((type) => hasIdOfType(fields, type))?.idField;
   if (!idField || namedType?.idField === idField) return namedType;
   return allTypes.find((type) => type.idField === idField);
 }
 
-/** Whether this type's `idField` determines the type of the notification. */
-function isTypeOfId({ idField }: NotificationType, fields: PushData): boolean {
+/** Whether the notification contains an id that only notifications of this type have. */
+function hasIdOfType(fields: PushData, { idField }: NotificationType): boolean {
   if (!idField || !fields[idField]) return false;
   // Notifications of most types have a `token`, so this field doesn't determine the type.
   if (idField === 'token') return false;

@@ -28,14 +28,14 @@ export function useAccountDeletion() {
 
   useEffect(() => {
     if (!isDeleting) return;
-    if (!GetAccessToken()) {
+    const isSignedIn = !!GetAccessToken();
+    if (!isSignedIn) {
       resetDeletionSetting();
       return;
     }
     const handleFailure = (failure: unknown) => {
       // After an outage, it's unknown whether the account was deleted.
       setFailureReason(isOutage(failure) ? 'unconfirmed' : 'rejected');
-      // After a successful deletion, the sign-out resets this setting.
       resetDeletionSetting();
     };
     abortAllRequests();
@@ -53,5 +53,6 @@ export function useAccountDeletion() {
 async function deleteAccount(): Promise<void> {
   const { result } = await AccountDelete();
   if (!successResults.includes(result)) throw new Error(`The account's deletion was refused: ${result}`);
+  // The sign-out also resets the setting `isAccountDeleting`.
   await AccountLogout();
 }

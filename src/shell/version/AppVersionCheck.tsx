@@ -22,16 +22,18 @@ const timeoutMs = 3000;
 export function AppVersionCheck({ children }: { children: ReactNode }) {
   const minimumVersion = useAppSelector((state) => state.System.remoteVersion);
   const serverTimeDelta = useAppSelector((state) => state.Time.delta);
-  // `wasVersionKnown` never changes, so that the spinner can't replace the open app.
-  const [wasVersionKnown] = useState(() => isVersionKnown());
+  // Check this only once, so that the spinner can't replace the open app later.
+  const [wasVersionKnownAtStart] = useState(() => isVersionKnown());
   const { isSettled: hasFetchEnded } = useQuery(fetchLatestVersion, []);
-  const isWaitingForVersion = !wasVersionKnown && !hasFetchEnded;
+  const isWaitingForVersion = !wasVersionKnownAtStart && !hasFetchEnded;
   const hasTimedOut = useHasElapsed(timeoutMs, isWaitingForVersion);
   useServerTimeSync();
 
   if (isWaitingForVersion && !hasTimedOut) return <ActivityLoaderScreen />;
   // A response after the timeout can still update `minimumVersion` and block the app.
-  const isSystemTooOld = shouldBlockAppDueToDeadline(toISOString(serverNow(serverTimeDelta)));
+  const currentTime = toISOString(serverNow(serverTimeDelta));
+  // The app supports each old version of iOS and Android until a deadline.
+  const isSystemTooOld = shouldBlockAppDueToDeadline(currentTime);
   if (isSystemTooOld || isForcedBlock(minimumVersion)) return <AppBlock permanent={isSystemTooOld} />;
   return children;
 }

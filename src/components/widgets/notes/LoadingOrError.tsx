@@ -32,7 +32,7 @@ type EmptyListProps = Pick<Props, 'contentName' | 'hideSpinner'> & {
   children: ReactNode;
 };
 
-/** Render this instead of an empty list, because the list is perhaps still loading. */
+/** Put the text for an empty list into this component, so that the text only appears after the list has loaded. */
 export function WhenLoaded({ query, children, ...loadingProps }: EmptyListProps) {
   if (query.isLoaded) return children;
   return <LoadingOrError {...loadingProps} hasFailed={query.hasFailed} onRetry={query.refresh} />;

@@ -35,9 +35,10 @@ export function BottomSheetModalWrapper({ ref, onDismiss, ...sheetProps }: Props
   const sheetRef = useRef<SheetHandle>(null);
   const [presentedSheet, setPresentedSheet] = useState<{ data: unknown }>();
 
-  // `present` only renders `LazySheet`, which then opens the sheet and sets `sheetRef`.
+  // `LazySheet` opens the sheet as soon as it is rendered, and sets `sheetRef` for the other methods.
+  const renderLazySheet = (data: unknown) => setPresentedSheet({ data });
   useImperativeHandle(ref, () => ({
-    present: (data) => setPresentedSheet({ data }),
+    present: renderLazySheet,
     dismiss: (...args) => sheetRef.current?.dismiss(...args),
     close: (...args) => sheetRef.current?.close(...args),
     snapToIndex: (...args) => sheetRef.current?.snapToIndex(...args),

@@ -47,7 +47,7 @@ export function Sheet({ sheetRef, data: sheetData, label, onPressBackdrop, child
             backdropComponent={renderBackdrop}
             handleComponent={null}
             backgroundComponent={Background}
-            // By default, screen readers announce the sheet as a slider, and phones read all of its content at once.
+            // By default, screen readers treat the sheet and all of its content as one slider.
             accessible={false}
             accessibilityRole={null}
             accessibilityLabel={null}
@@ -66,13 +66,15 @@ const FIRST_SNAP_POINT_INDEX = 0;
 
 /** Darkens the screen behind the sheet. By default, a press closes the sheet. With `onPress`, the sheet stays open. */
 function Backdrop({ onPress, ...backdropProps }: BottomSheetBackdropProps & { onPress?: () => void }) {
+  // With an index, a press moves the sheet to this snap point instead of closing the sheet.
+  const pressBehavior = onPress ? FIRST_SNAP_POINT_INDEX : 'close';
   return (
     <BottomSheetBackdrop
       {...backdropProps}
       onPress={onPress}
       accessibilityLabel="Close"
       accessibilityHint={null}
-      pressBehavior={onPress ? FIRST_SNAP_POINT_INDEX : 'close'}
+      pressBehavior={pressBehavior}
       appearsOnIndex={FIRST_SNAP_POINT_INDEX}
       disappearsOnIndex={CLOSED_INDEX}
     />
