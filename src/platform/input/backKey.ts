@@ -34,8 +34,8 @@ const backButton = interceptBackButton({
 });
 navigationRef.addListener('state', backButton.addOrRemoveHistoryEntry);
 
-// React Native's modals close on "keyup" and stop the event. With "keydown", the same press of Escape would also go back
-// in the app.
+// React Native's modals close on "keyup" and stop the event. With "keydown", the same press of Escape would also go
+// back in the app.
 window.addEventListener('keyup', (event) => {
   if (event.key === 'Escape' && !event.isComposing) goBack();
 });

@@ -5,7 +5,8 @@ export const shareTo = (app: 'facebook' | 'sms', content: { message?: string; ur
   sendRequestToSimulatedPhone('POST', 'shares', { app, ...content });
 
 /**
- * Opens the share sheet. If the browser has none, sends the message to the server that simulates a phone in development.
+ * Opens the share sheet. If the browser has none, sends the message to the server that simulates a phone in
+ * development.
  */
 export const shareMessage = (message: string): Promise<unknown> =>
   navigator.share?.({ text: message }) ?? sendRequestToSimulatedPhone('POST', 'shares', { app: 'sheet', message });
