@@ -64,7 +64,10 @@ export async function getAllActiveSessions(): Promise<void> {
 /** Call this when something other than the socket announces a call, such as a notification. */
 export const pollForCall = () => retryWithTimeout(fetchAndRingCalls, pollTimeoutMs);
 
-/** Makes the linked call ring. If it can't ring again, returns the route to Home, where the patient can join it. */
+/**
+ * Makes the linked call ring. If the call is active but can't ring again, returns the route to Home, where the patient
+ * can join the call.
+ */
 export async function openCallFromLink({ token }: { token?: string }): Promise<QueuedRoute | undefined> {
   if (!GetAccessToken()) return;
   await fetchAndRingCalls();

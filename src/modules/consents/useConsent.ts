@@ -5,8 +5,8 @@ import { ScreenNames } from './routeNames';
 import type { ConsentResult } from './types';
 
 /**
- * Returns a function that asks the patient to consent to online consultations, unless this has already happened. Call
- * the function before the patient adds ("claims") a patient record to the account.
+ * Returns a function that asks the patient to consent to online consultations, unless the patient has already consented
+ * for this patient record. Call the function before the patient adds ("claims") the record to the account.
  */
 export function useConsent() {
   const openForResult = useNavigateForResult<ConsentResult>('viewType');

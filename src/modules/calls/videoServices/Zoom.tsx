@@ -182,7 +182,7 @@ function handleZoomEvents(zoom: ZoomClient, videoCall: VideoCall): () => void {
       const isSharing = shareStatus === sdk.ShareStatus.Start || shareStatus === sdk.ShareStatus.Resume;
       for (const userId of Object.keys(videoCall.value.media)) {
         // When a participant stops sharing a screen, `sharing` becomes false for all participants.
-        const hasChanged = userId === user.customUserId || !isSharing;
+        const hasChanged = !isSharing || userId === user.customUserId;
         if (hasChanged) videoCall.updateMedia(userId, { sharing: isSharing });
       }
     },
