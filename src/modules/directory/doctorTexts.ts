@@ -10,12 +10,17 @@ import type { DirectoryDoctor, DoctorUser, EarliestClinicSchedule } from './type
 const joinNonEmpty = (texts: (string | undefined)[], separator: string): string =>
   texts.filter(Boolean).join(separator);
 
-/** Returns the name and the picture of a doctor or a provider (an organization such as a laboratory). */
-export function bookingUserMaker(doctor: DirectoryDoctor, shouldAddDr = true, shouldAddSpecialty = false): DoctorUser {
+function createName(doctor: DirectoryDoctor, shouldAddDr: boolean): string {
+  // Use the directory's own `name` unchanged, even if `shouldAddDr` is true.
+  if (doctor.name) return doctor.name;
   const joinedName = joinNonEmpty([doctor.firstname, doctor.middlename, doctor.lastname], ' ');
   const needsDrTitle = shouldAddDr && Boolean(joinedName) && !doctor.provider;
-  const joinedNameWithTitle = needsDrTitle ? `Dr. ${joinedName}` : joinedName;
-  const name = doctor.name || joinedNameWithTitle;
+  return needsDrTitle ? `Dr. ${joinedName}` : joinedName;
+}
+
+/** Returns the name and the picture of a doctor or a provider (an organization such as a laboratory). */
+export function bookingUserMaker(doctor: DirectoryDoctor, shouldAddDr = true, shouldAddSpecialty = false): DoctorUser {
+  const name = createName(doctor, shouldAddDr);
   const needsSpecialty = shouldAddSpecialty && doctor.specialty;
   const { uri: directoryId, usertag } = doctor;
   const id = directoryId || usertag;

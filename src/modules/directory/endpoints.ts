@@ -1,6 +1,6 @@
 import { path } from '@/core/requests/path';
 
-/** The doctor directory is a separate service, not a part of the app's back end. */
+/** Use these paths with `appConfig.getDirectoryAPIURL`. */
 export const ENDPOINTS = {
   referenceData: '/publicdirectory/v2/referencedata',
   referenceDataMatch: '/publicdirectory/v2/referencedatamatch',

@@ -49,7 +49,6 @@ const visibleFilterKeys: string[] = [
 export const omitHiddenFilters = (filters: BookingFilters): BookingFilters =>
   Object.fromEntries(Object.entries(filters).filter(([key]) => visibleFilterKeys.includes(key)));
 
-/** These filters don't count as active filters. */
 export const FiltersExcludedFromCount: BookingFilterKey[] = [
   'limit',
   'offset',
@@ -83,8 +82,8 @@ export const TimePeriods = toObjectEnum(['morning', 'noon', 'evening']);
 export const URLParamsAliases: Record<string, BookingFilterKey> = { services: 'serviceIds' };
 
 /**
- * For these filters, a search link contains the names of items, such as hospitals. The search needs the complete items
- * from these lists.
+ * The reference list that contains the items of each filter, such as all hospitals. Search links only contain the names
+ * of items, so the app looks up the items in these lists.
  */
 export const URLParamsToRefDataIndex: Partial<Record<BookingFilterKey, ReferenceListId>> = {
   serviceIds: 'doctor-services',

@@ -53,7 +53,7 @@ const onDemandSessionSchema = objectOf({
   expirydate: optional(instant),
   clinicid: optional(id),
   doctorid: optional(id),
-  /** Sent to reserve a consultation. */
+  /** The app sends this token back when the patient books the consultation. */
   jwetoken: optional(text),
   campaigns: fallback(listOf(campaignSchema), []),
 });

@@ -62,7 +62,7 @@ type DirectoryRequest<Value> = {
 async function fetchFromDirectory<Value>({ logTag, path, params, parsePayload }: DirectoryRequest<Value>) {
   const url = appConfig.getDirectoryAPIURL + path + convertToParams({ ...params });
   const defaultCredential = undefined;
-  // The empty `Authorization` replaces the account's credential.
+  // The directory needs no credential, so an empty `Authorization` header replaces the account's credential.
   const request = _get(url, defaultCredential, { headers: { Authorization } });
   const response = await withCrashReport(logTag, request);
   try {
@@ -70,13 +70,13 @@ async function fetchFromDirectory<Value>({ logTag, path, params, parsePayload }:
   } catch (error) {
     // `withCrashReport` only reports rejected requests, so report invalid responses here.
     const sendCrashReport = logCrash(logTag, (error as Error).message);
-    const reportDetails = requestObjectsToArray(response);
-    sendCrashReport(response, reportDetails);
+    const responseSummary = requestObjectsToArray(response);
+    sendCrashReport(response, responseSummary);
     throw error;
   }
 }
 
-/** Fetches all reference lists, such as all hospitals, or the list with `listId`. Saves them in the store. */
+/** Fetches a reference list, such as all hospitals, and saves it in the store. Without `listId`, fetches all lists. */
 export async function getReferenceData(listId?: ReferenceListId): Promise<ReferenceCategory[]> {
   const fetchReferenceData = <Value>(schema: Schema<Value>) =>
     fetchFromDirectory({
@@ -106,16 +106,15 @@ export const getReferenceDataMatch = (searchText: string) =>
   });
 
 function parseSearchPayload(payload: unknown) {
-  const { doctors: resultsJSON, blockOffs } = parseOrThrow(searchPayloadSchema, payload, {
+  // The schema returns `undefined` for each invalid field, so that the crash report can name these fields.
+  const { doctors: resultsJSONText, blockOffs } = parseOrThrow(searchPayloadSchema, payload, {
     errorMessage: `payload: ${NON_OBJECT}`,
   });
-  if (!resultsJSON || !blockOffs) {
-    // The crash report has one line for each field. The line is empty if the field exists.
-    const blockOffsLine = blockOffs ? '' : `payload.blockOffs: ${NON_OBJECT}`;
-    const doctorsLine = resultsJSON ? '' : `payload.doctors: ${NON_OBJECT}`;
-    throw new DirectoryError(`${blockOffsLine}\n${doctorsLine}`);
-  }
-  const results = parseOrThrow(resultsJSONSchema, resultsJSON, {
+  const blockOffsError = blockOffs ? '' : `payload.blockOffs: ${NON_OBJECT}`;
+  const doctorsError = resultsJSONText ? '' : `payload.doctors: ${NON_OBJECT}`;
+  if (!resultsJSONText || !blockOffs) throw new DirectoryError(`${blockOffsError}\n${doctorsError}`);
+
+  const results = parseOrThrow(resultsJSONSchema, resultsJSONText, {
     errorMessage: `payload.doctors.hits: ${NON_OBJECT}`,
   });
   return { results, blockOffs };

@@ -13,7 +13,10 @@ import type {
 } from './types';
 
 export type BookingState = {
-  /** An object by name after `appendAllReferenceData`, or an array after `appendReferenceData`. */
+  /**
+   * `appendAllReferenceData` saves an object whose keys are the names of the societies. `appendReferenceData` saves an
+   * array.
+   */
   'doctor-societies': Record<string, ReferenceItem> | ReferenceItem[];
   'doctor-hmos': ReferenceItem[];
   'doctor-hospitals': ReferenceItem[];
@@ -89,15 +92,15 @@ function addList(state: BookingState, { category: listId, values }: ReferenceCat
 
 /** Adds a reference list to the state. Specialties and societies are also added by name to `referenceData`. */
 function addListWithNames(state: BookingState, referenceList: ReferenceCategory): BookingState {
-  const { category: listId, values } = referenceList;
+  const { category: listId, values: items } = referenceList;
   const needsItemsByName = listId === SOCIETIES || listId === SPECIALIZATION;
   if (!needsItemsByName) return addList(state, referenceList);
 
-  const itemsByName = Object.fromEntries(values.map((item) => [item.name, item]));
+  const itemsByName = Object.fromEntries(items.map((item) => [item.name, item]));
   const referenceData = { ...state.referenceData, [listId]: itemsByName };
-  if (listId === SPECIALIZATION) return { ...state, [SPECIALIZATION]: values, referenceData };
-  // Unlike the other lists, the list of societies is stored as an object by name.
-  return { ...state, [SOCIETIES]: itemsByName, referenceData };
+  // Unlike the other lists, the societies aren't stored as an array.
+  const storedList = listId === SOCIETIES ? itemsByName : items;
+  return { ...state, [listId]: storedList, referenceData };
 }
 
 export const bookingReducer = createReducer<BookingState, ActionsOf<typeof Booking>>(initialState, {

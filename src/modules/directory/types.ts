@@ -54,7 +54,7 @@ export type BookingFormFilters = Pick<BookingFilters, 'hmos' | 'hospitals' | 'co
 
 export type ItemFilterKey = 'specializations' | 'locations' | 'hmos' | 'hospitals' | 'serviceIds';
 
-/** The search filters for the directory, with a name or an id in place of each item (such as a hospital). */
+/** Like `BookingFilters`, but with only the name or the id of each item, such as a hospital. */
 export type SearchParams = Omit<BookingFilters, ItemFilterKey> & Partial<Record<ItemFilterKey, string[]>>;
 
 export type DirectoryDoctor = Infer<typeof directoryDoctorSchema>;

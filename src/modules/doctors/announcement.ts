@@ -13,8 +13,8 @@ import { store } from '@/core/store/store';
 import { ModalKeys } from '@/modules/modals/webView/constants';
 
 /**
- * Opens the doctor's announcement, if there is one. Waits until the screen of `route` is focused, and then calls
- * `shouldStillOpen`.
+ * Checks whether the doctor has an announcement. If so, waits until the screen of `route` is focused, and then opens
+ * the announcement, unless `shouldStillOpen` returns false.
  */
 export async function checkAndRedirect(usertag: string, route: OpenRoute, shouldStillOpen = () => true): Promise<void> {
   try {
@@ -29,8 +29,9 @@ export async function checkAndRedirect(usertag: string, route: OpenRoute, should
   }
   const isScreenFocused = await waitUntilFocusedOrClosed(route);
   if (!isScreenFocused || !shouldStillOpen()) return;
-  const lastShownSetting = `announcement_${usertag}`;
-  store.dispatch(System.updateSettings(lastShownSetting, toISOString()));
+  const settingName = `announcement_${usertag}`;
+  const timeOfOpening = toISOString();
+  store.dispatch(System.updateSettings(settingName, timeOfOpening));
   // `url` is empty, because `ProfileAnnouncement` creates the URL.
   navigationRef.navigate('Modal__WebView', { usertag, __modifierKey: ModalKeys.ProfileAnnouncement, url: '' });
 }

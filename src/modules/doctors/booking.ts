@@ -40,8 +40,8 @@ export function getScreenParamsPayload(
 /** Returns the tag that identifies a doctor in requests and among the saved doctors. */
 export const getDoctorTag = ({ usertag, profiletag }: DirectoryDoctor): string => usertag || profiletag || '';
 
-/** The doctor whose booking button was pressed last. All booking buttons share this variable, so it can't be a ref. */
-let lastPressedTagInApp = '';
+/** The usertag of the doctor pressed last. All booking buttons share this variable, so it can't be a ref. */
+let lastPressedUsertag = '';
 
 /**
  * Returns a function that opens the booking form for a doctor, and whether this function is running. The form reads the
@@ -52,10 +52,10 @@ export function useOpenBooking() {
   const isMounted = useIsMounted();
   return useAsyncAction(async (doctor: DirectoryDoctor, formParams: OptionalBookingParams) => {
     const usertag = doctor.BookingRedirect?.usertag || getDoctorTag(doctor);
-    lastPressedTagInApp = usertag;
+    lastPressedUsertag = usertag;
     await getDoctorDetails(usertag).catch(() => {});
 
-    const wasOtherDoctorPressed = lastPressedTagInApp !== usertag;
+    const wasOtherDoctorPressed = lastPressedUsertag !== usertag;
     const isScreenFocused = isMounted() && navigation.isFocused();
     if (wasOtherDoctorPressed || !isScreenFocused) return;
     navigation.dispatch(getScreenParamsPayload({ usertag }, formParams));

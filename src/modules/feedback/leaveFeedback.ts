@@ -20,10 +20,10 @@ function leaveSurvey({ openListInTabs }: { openListInTabs: () => void }) {
   else returnTo(routeBelowSurvey);
 }
 
-/** Closes a survey about a consultation. Opens the list of consultations or the previous screen. */
+/** Closes a survey about a consultation. If it was opened from the main tabs, opens the list of consultations. */
 export const navigateToAppointments = () => leaveSurvey({ openListInTabs: () => openAppointments('combined') });
 
-/** Closes a survey about an order. Opens the list of past orders or the previous screen. */
+/** Closes a survey about an order. If it was opened from the main tabs, opens the list of past orders. */
 export const navigateToServices = () =>
   leaveSurvey({ openListInTabs: () => openTab(TabScreenNames.Services, { screen: 'Flow__Services/Past' }) });
 

@@ -66,9 +66,8 @@ export async function onReceiveFeedback(eventData: unknown): Promise<void> {
     return;
   }
   const activeCall = await getActiveCall();
-  // The patient can open the survey later from the consultation or the order.
+  // Don't interrupt the call. The details of the consultation or order fetch the survey when the patient opens them.
   if (activeCall) return;
   const addToNavigationQueue = createEnqueuer('SOCKET');
-  // `redirectSurveyPrompt` also saves the survey in the store.
   await redirectSurveyPrompt(surveyid, addToNavigationQueue);
 }

@@ -17,11 +17,11 @@ import type { ConsultationAnswers, MissedConsultationAnswers, OrderAnswers, Surv
 
 const reportAndRethrow = (crashTag: string) => (failure: RequestFailure) => {
   const { NO_RESPONSE, NON_ARRAY, NO_DATA } = COMMON_TAG_MESSAGES;
-  const emptyBodyReason = NO_RESPONSE;
-  const reason = describeBadResponse(failure, emptyBodyReason);
-  // A survey isn't an array, so report an invalid body as `NO_DATA`.
-  const isBodyInvalid = reason === NON_ARRAY;
-  logCrash(crashTag, isBodyInvalid ? NO_DATA : reason)(failure);
+  const reasonForEmptyBody = NO_RESPONSE;
+  const reason = describeBadResponse(failure, reasonForEmptyBody);
+  // `describeBadResponse` returns `NON_ARRAY` for every invalid body, but a survey isn't supposed to be an array.
+  const surveyReason = reason === NON_ARRAY ? NO_DATA : reason;
+  logCrash(crashTag, surveyReason)(failure);
   throw failure;
 };
 
@@ -56,9 +56,9 @@ export async function submitSurveyData(surveyid: string, answers: SurveyAnswers)
   const response = await checkOutcomeOnFailure(request, getResponseIfSaved, { verifyAfter: 'any failure' }).catch(
     reportAndRethrow(LOGCRASH_TAGS.POST_SURVEY_DATA),
   );
-  // Fetches in flight can return the survey without these answers.
+  // Fetches that have already started can return the survey without these answers, so repeat them.
   surveyFetcher.repeatPendingFetches();
-  // If the following request fails, the survey still counts as answered.
+  // Update the store now, and again with the complete survey if the following request succeeds.
   markAsAnsweredInStore(surveyid, answers);
   getSurveyData(surveyid).catch(() => {});
   return response;

@@ -42,7 +42,7 @@ export const DoctorSearchFilters: ItemSelectorSettingsFactory<DoctorFilterType, 
   const { dataType } = screen.params;
   const filterKey = dataType.replace('doctorSearch_', '') as ItemFilterKey;
 
-  /** Returns all items of the filter. The selected items come first. */
+  /** Returns all items that the patient can choose, with the selected items first. */
   function createInitialList() {
     const { filters, [referenceListIds[filterKey]]: referenceItems } = screen.storeState.Booking;
     const filterValues = (screen.params.selectedValues ?? filters[filterKey] ?? []) as (ReferenceItem | string)[];

@@ -8,13 +8,13 @@ import type { BookingFilters, ReferenceItem } from '../types';
 /** Creates the filters to search for the doctors of an item, such as a hospital. */
 export function createFilters(item: ReferenceItem, listId: ReferenceListId): BookingFilters {
   const filters = processRefDataToFilters(listId, item, store.getState().Booking.referenceData);
-  // The specialty filter is empty if the app's list of specialties doesn't contain the specialties of the item.
-  const isSpecialtyFilterEmpty = filters.specializations?.length === 0;
-  if (!isSpecialtyFilterEmpty) return { ...DEFAULT_FILTER, ...filters };
+  // `processRefDataToFilters` leaves out specialties that the app's list of specialties doesn't contain.
+  const areAllSpecialtiesMissing = filters.specializations?.length === 0;
+  if (!areAllSpecialtiesMissing) return { ...DEFAULT_FILTER, ...filters };
 
-  // An empty filter would find all doctors, so search for the names of the specialties instead.
-  const namesInItem = item.specializations ?? [];
-  // A specialty has no `specializations`.
-  const specialtyNames = namesInItem.length > 0 ? namesInItem : [item.name];
+  // Without a specialty, the search would find all doctors, so search for the missing specialties by name.
+  const namesInGroup = item.specializations ?? [];
+  const isGroupOfSpecialties = namesInGroup.length > 0;
+  const specialtyNames = isGroupOfSpecialties ? namesInGroup : [item.name];
   return { ...DEFAULT_FILTER, specializations: specialtyNames.map((name) => ({ name })) };
 }

@@ -18,12 +18,12 @@ const areListsStale = () => utc_isOverXMinutes(store.getState().Booking.allRefer
  * a spinner until `ready` is true.
  */
 export function useReferenceLists() {
-  const [wereListsStale] = useState(areListsStale);
-  const hasDelayElapsed = useHasElapsed(wereListsStale ? fetchDelayMs : renderDelayMs);
-  const listsQuery = useQuery(() => getReferenceData(), [], { enabled: hasDelayElapsed && wereListsStale });
-  const isWaitingForRequest = wereListsStale && !listsQuery.isSettled;
+  const [needsFetch] = useState(areListsStale);
+  const hasDelayElapsed = useHasElapsed(needsFetch ? fetchDelayMs : renderDelayMs);
+  const listsQuery = useQuery(() => getReferenceData(), [], { enabled: needsFetch && hasDelayElapsed });
+  const isFetchFinished = needsFetch ? listsQuery.isSettled : true;
   return {
-    ready: hasDelayElapsed && !isWaitingForRequest,
+    ready: hasDelayElapsed && isFetchFinished,
     failed: listsQuery.failure !== undefined,
     loading: listsQuery.isBusy,
     fetchData: () => void listsQuery.refresh(),

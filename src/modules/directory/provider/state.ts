@@ -12,7 +12,7 @@ export type DirectorySearchState = SearchResults & {
   hasOutage: boolean;
 };
 
-/** The fields of `DirectorySearchState` belong to the search of the results screen. */
+/** The state of the search on the results screen. `dataObj` contains the states of all other searches. */
 export type DirectoryState = DirectorySearchState & {
   /**
    * Whether the app has failed to refresh the results. The results still match the filters, but the doctors' schedules
@@ -23,7 +23,7 @@ export type DirectoryState = DirectorySearchState & {
   errorLoadingMore: string | null;
   /** The specialties of each doctor, by the doctor's usertag. */
   doctorSpecializations: Record<string, ReferenceItem[]>;
-  /** The other searches, by request id. */
+  /** The states of searches with a `requestID`, by this id. */
   dataObj: Record<string, DirectorySearchState>;
 };
 

@@ -16,24 +16,27 @@ const daysOfMonth = Array.from({ length: 31 }, (_, index) => index + 1);
 const maxClosedDays = 366;
 
 /** Converts a bit mask to dates. Each bit stands for one day of the month, and the lowest bit for the first day. */
-function getBlockedDatesOfMonth(dayMask: number | null, year: number, month: number): string[] {
-  if (!dayMask) return [];
-  const blockedDays = daysOfMonth.filter((day) => (dayMask >>> (day - 1)) & 1);
+function getBlockedDatesOfMonth(bitMask: number | null, year: number, month: number): string[] {
+  if (!bitMask) return [];
+  const blockedDays = daysOfMonth.filter((day) => (bitMask >>> (day - 1)) & 1);
   return blockedDays.map((day) => ymdToISO(year, month, day));
 }
 
-const getBlockedDates = (dayMasksByYear: ClinicBlockoffRecord['f2f']): string[] =>
-  Object.entries(dayMasksByYear).flatMap(([year, dayMasks]) =>
-    dayMasks.flatMap((dayMask, monthIndex) => getBlockedDatesOfMonth(dayMask, Number(year), monthIndex + 1)),
+/** Each year has a list with one bit mask per month. */
+const getBlockedDates = (bitMasksByYear: ClinicBlockoffRecord['f2f']): string[] =>
+  Object.entries(bitMasksByYear).flatMap(([year, monthlyBitMasks]) =>
+    monthlyBitMasks.flatMap((bitMask, monthIndex) => getBlockedDatesOfMonth(bitMask, Number(year), monthIndex + 1)),
   );
 
 /** Returns the dates on which each clinic can't be booked, by type of consultation. */
 export function getAggregatedBlockoffSchedule(blockOffs: ClinicBlockoffRecord[] = []): AggregatedBlockoffSchedule {
   const getDatesByClinic = (consultationType: keyof AggregatedBlockoffSchedule) => {
     const datesByClinic: Record<string, string[]> = {};
-    for (const { clinicid, [consultationType]: dayMasksByYear } of blockOffs) {
+    for (const blockOff of blockOffs) {
+      const { clinicid } = blockOff;
+      const blockedDates = getBlockedDates(blockOff[consultationType] ?? {});
       datesByClinic[clinicid] ??= [];
-      datesByClinic[clinicid].push(...getBlockedDates(dayMasksByYear ?? {}));
+      datesByClinic[clinicid].push(...blockedDates);
     }
     return datesByClinic;
   };
@@ -97,8 +100,9 @@ export function getClosedDays(
   for (const clinic of bookableClinics) {
     const tooLateDates = getClinicBlockedDatesByAllowance(clinic, noticeMinutes, deadlineEvent, currentTime);
     for (const datesByClinic of Object.values(closedDates)) {
-      // The booking deadline doesn't apply to clinics without an entry in `blockOffs`.
-      datesByClinic[clinic.clinicid]?.push(...tooLateDates);
+      const clinicDates = datesByClinic[clinic.clinicid];
+      // Only clinics in `blockOffs` have a list of closed dates. The booking deadline doesn't apply to other clinics.
+      if (clinicDates) clinicDates.push(...tooLateDates);
     }
   }
   return closedDates;

@@ -15,11 +15,15 @@ type DoctorClinics = Partial<Pick<Doctor, 'clinics' | 'hmos'>>;
 export function groupDoctorClinicSchedules({ clinics = [] }: DoctorClinics = {}) {
   const visibleClinics = clinics.filter(({ visible }) => visible);
   const offersConsultations = ({ virtual, onsite }: Clinic) => virtual || onsite;
+  const onlineClinics = visibleClinics.filter(({ virtual }) => virtual);
+  const onsiteClinics = visibleClinics.filter(({ onsite }) => onsite);
+  const onlineOrOnsiteClinics = visibleClinics.filter(offersConsultations);
+  const otherClinics = visibleClinics.filter((clinic) => !offersConsultations(clinic));
   return {
-    virtual: groupByWeekday(visibleClinics.filter(({ virtual }) => virtual)),
-    onsite: groupByWeekday(visibleClinics.filter(({ onsite }) => onsite)),
-    combined: indexById(visibleClinics.filter(offersConsultations)),
-    justVisible: indexById(visibleClinics.filter((clinic) => !offersConsultations(clinic))),
+    virtual: groupByWeekday(onlineClinics),
+    onsite: groupByWeekday(onsiteClinics),
+    combined: indexById(onlineOrOnsiteClinics),
+    justVisible: indexById(otherClinics),
   };
 }
 
@@ -52,19 +56,19 @@ export const clinicsByTypeFilter =
     visible && (isVirtual ? virtual : onsite);
 
 function groupByWeekday(clinics: Clinic[]): DayGroup {
-  const weekdays: number[] = [];
+  const weekdayOfEachEntry: number[] = [];
   const clinicObjectsByDayOfWeek: Record<number, Clinic[]> = {};
   for (const clinic of clinics) {
-    for (const { dayofweek } of clinic.schedule) {
-      weekdays.push(dayofweek);
-      clinicObjectsByDayOfWeek[dayofweek] ??= [];
-      clinicObjectsByDayOfWeek[dayofweek].push(clinic);
+    for (const { dayofweek: weekday } of clinic.schedule) {
+      weekdayOfEachEntry.push(weekday);
+      clinicObjectsByDayOfWeek[weekday] ??= [];
+      clinicObjectsByDayOfWeek[weekday].push(clinic);
     }
   }
   return {
     clinics,
     clinicIDs: clinics.map(getClinicId),
-    schedules: weekdays,
+    schedules: weekdayOfEachEntry,
     clinicObjectsByDayOfWeek,
   };
 }

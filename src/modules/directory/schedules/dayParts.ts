@@ -2,7 +2,7 @@ import { getMillisRange, type Hours } from '@/modules/selectors/schedules/hours'
 
 const hour = 3_600_000;
 const noon = 12 * hour;
-/** One millisecond after 6 PM: a clinic that opens at 6 PM also counts as open in the afternoon. */
+/** The afternoon ends one millisecond after 6 PM, so that it includes clinics that open at exactly 6 PM. */
 const startOfEvening = 18 * hour + 1;
 
 const DAY_PARTS = ['Morning', 'Afternoon', 'Evening'] as const;

@@ -25,7 +25,10 @@ const retryTimeoutMs = 5000;
 const showLoadError = () =>
   showError('Failed to load doctor profile. Please try again later.', { fallbackToRoot: true });
 
-/** Fetches the names of the doctors in a referral letter. If there is only one doctor, opens that doctor directly. */
+/**
+ * Fetches the names of the doctors in a referral letter. If there is only one doctor, immediately opens the doctor's
+ * profile or, with `forBooking`, the booking form.
+ */
 function useReferral({ usertags, forBooking }: Params) {
   const navigation = useNavigation();
   const route = useRoute();

@@ -6,10 +6,10 @@ import { Booking } from '../slice';
 import type { BookingFilters } from '../types';
 
 /**
- * Removes the route params of the health assistant (a chatbot) from a results screen that is already open, because
- * these params belong to the previous search.
+ * If the results screen is already open, these values replace its route params from the health assistant (a chatbot),
+ * which belong to the previous search.
  */
-const withoutAssistantParams = { _bookingSession: undefined, _recommendedSpecializations: undefined };
+const clearedAssistantParams = { _bookingSession: undefined, _recommendedSpecializations: undefined };
 
 type Options = {
   /** Whether a link has opened the search. If so, the search keeps the `offset` from the link. */
@@ -32,7 +32,7 @@ export function openSearchResults(
   { isFromLink = false, keepsAssistantParams = false, isSpecialtyChosenByApp }: Options = {},
 ): void {
   store.dispatch(Booking.updateFilters({ filters, isFromLink, proposesSpecialty: isSpecialtyChosenByApp }));
-  const assistantParams = keepsAssistantParams ? {} : withoutAssistantParams;
+  const assistantParams = keepsAssistantParams ? {} : clearedAssistantParams;
   const newParams = { searchText: '', ...assistantParams, ...params };
   navigationRef.navigate(ScreenNames.SearchResults, newParams, { pop: true, merge: true });
 }

@@ -41,7 +41,7 @@ export async function resultAnalytics(params: SearchParams, { hits }: DirectoryH
 function createAnalyticsQuery(params: SearchParams) {
   const { name, usertag, date, dayofweek, hmos, locations, specializations, hospitals, time, fee, campaigns } = params;
   const midnightInUTC = toInstant(date || '').startOf('day');
-  // In the Philippines, each day starts 8 hours earlier than in UTC.
+  // For "2024-03-07", midnight in the Philippines is "2024-03-06T16:00:00Z".
   const philippineMidnight = midnightInUTC.isValid() ? fromPhilMoment(midnightInUTC) : undefined;
   const query = {
     name,

@@ -8,10 +8,7 @@ export const getItemName = (item: ReferenceItem | string): string =>
 
 const getItemId = ({ id }: ReferenceItem): string => String(id ?? '');
 
-/**
- * Some filters contain complete reference items, such as hospitals. The directory only expects the name or the id of
- * each item.
- */
+/** These filters contain complete items, such as hospitals. A search request only contains their names or ids. */
 const itemFormatters: Record<ItemFilterKey, (item: ReferenceItem) => string> = {
   serviceIds: getItemId,
   specializations: getItemName,

@@ -32,16 +32,14 @@ export function setUpDirectoryData(page: SearchPage) {
   const hits: DoctorSearchResult[] = [];
 
   for (const hit of pageHits) {
-    const { _id, _source: doctor } = hit;
+    const { _id: hitId, _source: doctor } = hit;
     const { doctorid, usertag } = doctor;
-    const doctorId = doctorid ?? usertag ?? _id ?? '';
+    const doctorId = doctorid ?? usertag ?? hitId ?? '';
     if (doctorIds.has(doctorId)) continue;
     doctorIds.add(doctorId);
 
-    const hasIds = usertag && _id;
-    const earliestSchedule = hasIds
-      ? processEAS(doctor, blockOffs[_id], currentTime.toISOString(), filters)
-      : undefined;
+    const earliestSchedule =
+      usertag && hitId ? processEAS(doctor, blockOffs[hitId], currentTime.toISOString(), filters) : undefined;
     const cardData = { ...createCardData(doctor, blockedUsertags), eas: earliestSchedule };
     hits.push({ ...hit, _setup: cardData });
   }

@@ -33,6 +33,7 @@ export function useDoctorSearch() {
   return { data: searchStates, fetchDoctors };
 }
 
+/** Creates `fetchDoctors`. The state keeps the results of all pages, but the promise resolves to the new page only. */
 function createSearchFunction(latestStates: LatestState<SearchStates>) {
   return (options: SearchOptions = {}): Promise<DoctorSearchResult[]> => {
     const { filters = {}, fetchMore, requestID = DEFAULT_REQUEST_ID } = options;
@@ -42,16 +43,17 @@ function createSearchFunction(latestStates: LatestState<SearchStates>) {
 
     const updateState = (newState: SearchState) => latestStates.merge({ [requestID]: newState });
     const previousResults = fetchMore ? getLoadedResults(previousState) : undefined;
-    const handlePage = (page: SearchResults) => {
-      const loadedResults = previousResults ? appendPage(previousResults, page) : page;
-      updateState({ ...loadedResults, isFetching: false, promise: undefined });
-      return page.data.results.hits;
+    const request = fetchSearchPage(filters, previousResults);
+    const handlePage = (newPage: SearchResults) => {
+      const allResults = previousResults ? appendPage(previousResults, newPage) : newPage;
+      updateState({ ...allResults, isFetching: false, promise: undefined });
+      return newPage.data.results.hits;
     };
     const handleError = (error: unknown) => {
       updateState({ ...previousState, isFetching: false, promise: undefined });
       throw error;
     };
-    const promise = fetchSearchPage(filters, previousResults).then(handlePage, handleError);
+    const promise = request.then(handlePage, handleError);
     updateState({ ...previousState, isFetching: true, promise });
     return promise;
   };

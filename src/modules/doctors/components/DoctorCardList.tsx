@@ -15,8 +15,7 @@ type Props = ReferralParams & { doctors: readonly DoctorSearchResult[] } & Omit<
 const getKey = ({ _source: { doctorid, usertag }, _id }: DoctorSearchResult) =>
   `Doctor ID: ${doctorid ?? usertag ?? _id}`;
 
-/** Without this setting, new doctors at the top of the list would stay hidden above the visible cards. */
-const disabledPositionKeeping = { disabled: true };
+const DISABLED = { disabled: true };
 
 export function DoctorCardList(props: Props) {
   const { doctors, _bookingSession, _recommendedSpecializations, _referrer, ...listProps } = props;
@@ -39,7 +38,8 @@ export function DoctorCardList(props: Props) {
       data={doctors}
       keyExtractor={getKey}
       renderItem={renderCard}
-      maintainVisibleContentPosition={disabledPositionKeeping}
+      // Otherwise the visible cards would stay in place, and new cards at the top would be hidden above them.
+      maintainVisibleContentPosition={DISABLED}
       {...listProps}
     />
   );

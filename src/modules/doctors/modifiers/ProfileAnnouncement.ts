@@ -33,7 +33,7 @@ export const ProfileAnnouncement: WebViewSettingsFactory<'WebViewModal/ProfileAn
   dataHandler(message, handleByDefault) {
     const isAnnouncementMissing = message.topic === missingAnnouncementTopic;
     if (!isAnnouncementMissing) return handleByDefault(message);
-    // The app only opens this modal if the doctor has an announcement, so the web page must be an error page.
+    // This modal only opens for doctors with an announcement, so a page without one is an error page.
     screen.fail();
   },
 });

@@ -16,8 +16,9 @@ export function useSavedDoctors() {
 
   const { fetchDoctors } = useDoctorSearch();
   const today = usePhilippineDay();
-  // `doctorTags` isn't a dependency, because the patient can only remove doctors on this screen. That needs no request.
-  // biome-ignore lint/correctness/useExhaustiveDependencies: `refetchOnFocus` fetches doctors who were added elsewhere
+  // When `doctorTags` changes on this screen, a doctor was removed, which needs no request. Doctors are only added on
+  // other screens, and `refetchOnFocus` then fetches them.
+  // biome-ignore lint/correctness/useExhaustiveDependencies: `doctorTags` is left out on purpose
   const { value: fetchedDoctors, ...query } = useQuery(
     () => fetchDoctors({ filters: { userTagList: doctorTags, limit: doctorTags.length } }),
     // Schedules are outdated after midnight.

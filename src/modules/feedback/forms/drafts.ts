@@ -15,7 +15,11 @@ function getDraftValue(item: FormItem): FormDraft[string] {
     const tickedOptions = item.value ?? [];
     return tickedOptions.map(({ id }) => id);
   }
-  if (item.id === starRatingId) return getStars((item as StarRatingItem).value ?? []);
+  if (item.id === starRatingId) {
+    // This item can contain several questions, and each question has its own rating.
+    const ratings = (item as StarRatingItem).value ?? [];
+    return getStars(ratings);
+  }
   return typeof item.value === 'string' ? item.value : undefined;
 }
 
@@ -35,7 +39,6 @@ function restoreStars(item: StarRatingItem, starsOfRatings: unknown[]): FormItem
   return { ...item, value: restoredRatings } as FormItem;
 }
 
-/** Returns the item with its value from a draft. */
 export function restoreDraftValue(item: FormItem, draftValue: FormDraft[string]): FormItem {
   if (!draftValue) return item;
   if (typeof draftValue === 'string') return { ...item, value: draftValue } as FormItem;

@@ -56,7 +56,7 @@ export function ConfirmConsultDoneModal({ route: { params } }: ScreenProps<'Moda
   };
   const openReasons = () => navigation.navigate(ScreenNames.IncompleteConsult, { data: survey, surveyid, doctorData });
 
-  // Hide this modal behind other modals, which can be smaller.
+  // While another modal is open, show nothing, because this modal would be visible behind a smaller one.
   if (!isFocused) return null;
   return (
     <ModalCard contentStyle={styles.content}>

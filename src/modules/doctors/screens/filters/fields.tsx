@@ -110,7 +110,7 @@ const feeStep = 50;
 
 type FeeSliderProps = { fee: number; onChange: (fee: number) => void };
 
-/** Sets the maximum fee for a consultation. */
+/** Filters the doctors by the fee for a consultation: `fee` is the highest fee that the patient accepts. */
 export function FeeSlider({ fee, onChange }: FeeSliderProps) {
   // A link can set a fee that is higher than the maximum of the slider.
   const sliderValue = Math.min(fee, maxFee);

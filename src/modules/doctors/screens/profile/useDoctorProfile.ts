@@ -26,7 +26,7 @@ export function useDoctorProfile({ usertag = '', professional }: DirectoryDoctor
   const earliestScheduleQuery = useQuery(() => fetchEarliestSchedule(usertag), [usertag, today], {
     enabled: isLoaded && !isInactive,
   });
-  // The modal explains that the doctor is inactive, so the profile shows neither details nor an error.
+  // Until `Modal__InactiveDoctor` has replaced the profile, the profile shows neither details nor an error.
   if (isInactive) return { details: undefined, hasFailed: false, refresh, earliestScheduleQuery };
   return { details, hasFailed, refresh, earliestScheduleQuery };
 }

@@ -73,32 +73,30 @@ const scrollDelay = 600;
 
 const scrollToStart = (row: ComponentRef<typeof ScrollView> | null) => row?.scrollTo({ x: 0, animated: true });
 
-type ButtonRow = { width: number; filterCount: number };
-
-function getScrollTarget(previousRow: ButtonRow, newRow: ButtonRow): 'start' | 'end' | undefined {
-  if (newRow.filterCount !== previousRow.filterCount) return 'start';
-  if (newRow.width === previousRow.width) return undefined;
-  return newRow.width > previousRow.width ? 'start' : 'end';
-}
-
-/** Scrolls the row of filter buttons to its start or end when the filters change. */
+/**
+ * When the filters change, scrolls the row of filter buttons to its start. If the row has become narrower, but has as
+ * many filters as before, scrolls to its end instead.
+ */
 function useScrollOnFilterChange(filters: BookingFilters, filterCount: number) {
   const scrollViewRef = useRef<ComponentRef<typeof ScrollView>>(null);
   const fallbackTimer = useTimer();
-  const previousRowRef = useRef<ButtonRow>({ width: 0, filterCount });
+  const previousRowRef = useRef({ width: 0, filterCount });
 
-  // If the width of the row changes, `handleContentSizeChange` stops this timer and scrolls the row instead.
+  // This timer is for rows that keep their width. Otherwise, `handleContentSizeChange` stops the timer and scrolls.
   useEffect(() => {
     fallbackTimer.start(scrollDelay, () => scrollToStart(scrollViewRef.current));
   }, [fallbackTimer, filters]);
 
   const handleContentSizeChange = (width: number) => {
-    const newRow = { width, filterCount };
-    const scrollTarget = getScrollTarget(previousRowRef.current, newRow);
-    previousRowRef.current = newRow;
-    if (!scrollTarget) return;
+    const previousRow = previousRowRef.current;
+    previousRowRef.current = { width, filterCount };
+    const hasNewFilterCount = filterCount !== previousRow.filterCount;
+    const hasNewWidth = width !== previousRow.width;
+    if (!hasNewFilterCount && !hasNewWidth) return;
+
     fallbackTimer.stop();
-    if (scrollTarget === 'end') scrollViewRef.current?.scrollToEnd({ animated: true });
+    const isNarrower = width < previousRow.width;
+    if (isNarrower && !hasNewFilterCount) scrollViewRef.current?.scrollToEnd({ animated: true });
     else scrollToStart(scrollViewRef.current);
   };
   return { scrollViewRef, handleContentSizeChange };

@@ -15,7 +15,7 @@ export type Suggestion = { category: ReferenceListId | 'default'; name: string; 
 /** The last suggestion, which searches for the typed text. The screen sets `name` to the typed text. */
 const nameSuggestion: Suggestion = { category: 'default', name: '' };
 
-/** Converts the response of the directory to suggestions. Skips categories that the app doesn't know. */
+/** Converts the fetched matches to suggestions. Skips categories that the app doesn't know. */
 export function createSuggestions(matchesByCategory: SuggestionCategory[]): Suggestion[] {
   const suggestions = matchesByCategory
     .filter(({ category }) => categories.includes(category))
@@ -30,7 +30,7 @@ function createSuggestion(category: ReferenceListId, value: string | DirectoryDo
   return { category, name, doctor: category === DOCTORS ? value : undefined };
 }
 
-/** Returns the suggestions to show until the directory has responded. */
+/** Creates suggestions from the app's list of specialties, to show until the matches for the text have been fetched. */
 export function grabDefaultSuggestions(specializations: ReferenceItem[], searchText = ''): Suggestion[] {
   const normalizedSearchText = normalizeText(searchText);
   const matchingSpecialties = specializations.filter(({ name }) => normalizeText(name).includes(normalizedSearchText));
@@ -48,11 +48,12 @@ export function formatSuggestedSearch({ category, name, doctor }: Suggestion): B
 
   const listItems = Object.values<ReferenceItem>(store.getState().Booking[category]);
   const storedItem = listItems.find((item) => item.name === name);
-  if (storedItem) return createFilters(storedItem, category);
-  // The filter for services needs an id, which only stored items have. So search for the service by name.
-  return category === SERVICES ? nameFilters : createFilters({ name }, category);
+  // The filter for services needs an id, which only stored items have. Without an id, search for the service by name.
+  const isServiceWithoutId = category === SERVICES && !storedItem;
+  if (isServiceWithoutId) return nameFilters;
+  return createFilters(storedItem ?? { name }, category);
 }
 
-/** Whether the search results show the suggestion in a filter button instead of the search bar. */
+/** Whether a filter button above the search results shows the suggestion. Otherwise, the search bar shows it. */
 export const isShownInFilterButton = ({ category }: Suggestion) =>
   category === SPECIALIZATION || category === HMOS || category === SPECIALIZATION_CATEGORIES;

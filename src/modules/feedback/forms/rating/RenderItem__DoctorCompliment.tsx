@@ -34,7 +34,7 @@ export function RenderItem__DoctorCompliment({ item, targetData, setValue: creat
   return <ComplimentList selectedCompliment={selectedCompliment} onSelect={selectCompliment} />;
 }
 
-/** A draft can contain a compliment that no longer exists. */
+/** If a draft contains a compliment that no longer exists, the patient has to choose another one. */
 RenderItem__DoctorCompliment.__validator = ({ value }: ComplimentItem) => ({ valid: Boolean(findCompliment(value)) });
 
 type ListProps = { selectedCompliment?: Compliment; onSelect: (compliment: Compliment) => void };
