@@ -83,7 +83,7 @@ export const getCheckoutTransaction = (billId: string) =>
 /**
  * Starts a payment. The caller has to check the `status_code` of the response, which can also mean an error.
  *
- * The payment method "Special" stands for all methods that only some bills have. `specialMethodName` selects one.
+ * Some bills offer special payment methods. They all have the key "Special", and `specialMethodName` tells them apart.
  */
 export async function payForTransaction(
   paymentMethod: PaymentMethod,

@@ -24,7 +24,7 @@ export const profileSchema = objectOf({
   tokens: fallback(listOf(id), []),
 });
 
-/** A photo of a discount ID or of its purchase booklet. */
+/** A photo of a discount ID, or of the booklet that lists the purchases with this discount. */
 export const idPhotoSchema = objectOf({
   itemtype: oneOf('idfront', 'idback', 'bookletfirst', 'bookletlast'),
   docid: id,

@@ -52,8 +52,8 @@ function groupRecordsByPerson(patientRecords: PatientRecords): Person[] {
 }
 
 /**
- * If two records of one patient have different birthdates, `groupRecordsByPerson` returns two people. When the clinic
- * has merged the records, one of these people has no active record any more. Returns true for this person.
+ * Whether the clinic has merged this person's records into the records of someone with the same name. Both are the same
+ * patient, but with different birthdates.
  */
 function isMergedDuplicate(person: Person, people: Person[]): boolean {
   if (person.hasActiveRecord) return false;

@@ -20,7 +20,7 @@ export function useUnverifiedTokens({ forceRefresh = false } = {}) {
   useQuery(getUnverifiedTokens, [], { enabled: forceRefresh });
 
   return useMemo(() => {
-    // A record that the patient has added with a code no longer needs to be verified.
+    // The patient can also add a record with a code. Then the record is in the account, but `verified` isn't set.
     const wasAddedWithCode = ({ verified, tokenDetails }: UnverifiedProfile) =>
       !verified && tokenDetails.token in accountRecordsByToken;
     const listedRecords = Object.values(recordsByToken)

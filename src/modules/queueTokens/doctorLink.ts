@@ -41,12 +41,12 @@ export async function verifyManualLink(typedText: string): Promise<string> {
 }
 
 function getFormatError(code: string): ManualVerificationErrorType | undefined {
-  // The patient may have typed a link to another page, or the end of such a link.
   const wholeLink = appConfig.shortLink + code;
+  // The patient may have typed a link to a page of the website instead of a code.
   const websiteHost = new URL(settings.productionURL).host;
   const isWebsiteLink = wholeLink.includes(websiteHost);
   if (isWebsiteLink) return WRONG_START;
-  // A link to a doctor's public profile.
+  // A link to a doctor's public profile. `com\/doc` can match the end of `shortLink` and the start of the code.
   const isDoctorLink = /doctor\/|doc\/|com\/doc/.test(wholeLink);
   if (isDoctorLink) return DOCTOR_LINK;
   return code.length > maxCodeLength ? TOO_LONG : undefined;

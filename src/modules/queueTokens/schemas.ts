@@ -54,10 +54,10 @@ export const clinic = objectOf({
   ServiceChargeOnlineOldPxBooking: optional(number),
   OnlinePaywallEnabled: optional(flag),
   PhysicalPaywallEnabled: optional(flag),
-  /** How to pay for a consultation in the app. */
+  /** Instructions for patients who pay in the app. */
   OnlinePaywallInstructions: optional(text),
   PhysicalPaywallInstructions: optional(text),
-  /** How to pay for a consultation outside the app. */
+  /** Instructions for patients who pay outside the app. */
   OnlineInstructions: optional(text),
   PhysicalInstructions: optional(text),
 });
@@ -93,7 +93,7 @@ const doctorFields = {
   profile_url: optional(text),
   avatar: optional(text),
   gender: optional(textOrNumber),
-  /** The picture of the virtual secretary in chats. */
+  /** The picture of the virtual secretary, who is the sender of all messages from the clinic. */
   virtual_sec_image: optional(text),
   /** "deleted" if the doctor has left. */
   status: optional(text),

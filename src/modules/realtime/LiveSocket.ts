@@ -81,8 +81,9 @@ export class LiveSocket {
     });
     client.on('disconnect', () => this.handleDisconnect());
     client.on('connect_error', (error) => {
-      // If the server needs the v2 client, the error contains "v2.x". Errors of the v2 client can be strings.
-      const needsV2Client = String(error).includes('v2.x');
+      // An error of the v2 client can be a string without a `message`.
+      const errorText = String(error);
+      const needsV2Client = errorText.includes('v2.x');
       if (!needsV2Client) {
         this.handleFailedAttempt();
         return;
@@ -106,7 +107,8 @@ export class LiveSocket {
 
   private handleDisconnect() {
     this.onStatusChange?.('disconnected');
-    // An `active` client reconnects automatically. The v2 client is never `active`, but a second `connect` is harmless.
+    // An `active` client already reconnects. The v2 client has no `active`, so the app always calls `connect`. If this
+    // client already reconnects too, the call is harmless.
     if (this.client.active) return;
     this.stopRetrying ??= retryWithBackoff(() => {
       if (!this.client.active) this.client.connect();

@@ -51,7 +51,7 @@ export class StatsMonitor {
     this.socket = socket;
   }
 
-  /** Sends pings for this patient record, and stops the pings for the previous record. */
+  /** Measures the latency to the server and to the doctor of this patient record, until `stop` or the next `start`. */
   start(token: string): void {
     clearInterval(this.timer);
     this.timer = setInterval(() => this.ping(token), _updateInterval);
@@ -65,8 +65,8 @@ export class StatsMonitor {
   }
 
   /**
-   * Sets the listeners. `onResponderStatuses` is called each time this phone sends a ping, `onOverallStatus` only if a
-   * status has changed. A missing argument keeps the previous listener.
+   * Sets the listeners. After each ping, `onResponderStatuses` gets the statuses of the server and the doctor. If one
+   * of them has changed, `onOverallStatus` gets a status that combines both.
    */
   onNewStat(onOverallStatus = this.onOverallStatus, onResponderStatuses = this.onResponderStatuses): void {
     this.onOverallStatus = onOverallStatus;

@@ -63,7 +63,7 @@ export function connect(socket: LiveSocket, pingMonitor: StatsMonitor): () => vo
 
   const saveStatusSoon = (status: SocketStatus) => {
     clearTimeout(statusTimer);
-    // The unsaved timestamps aren't needed, because the back end sends them again after each connect.
+    // Drop the unsaved message timestamps. After each connect, the back end sends all timestamps again.
     clearTimeout(timestampsTimer);
     statusTimer = setTimeout(() => saveSocketStatus(status), statusDelayMs);
   };

@@ -23,8 +23,8 @@ export type SelectorRequest = {
 };
 
 /**
- * Returns the params for another selector, which returns the result directly to the requesting screen. For example, the
- * search for places opens a map.
+ * Selects the params that one selector passes on when it opens another. For example, the search for places opens a map.
+ * The map then returns its result directly to the screen that opened the search.
  */
 export const getResultRequestParams = ({
   __sourceRequest,
@@ -38,21 +38,21 @@ export const getResultRequestParams = ({
 
 export const createSelectorResult = <Fields extends object>(
   request: SelectorRequest,
-  sourceScreen: RouteName,
+  selectorName: RouteName,
   fields: Fields,
 ) => ({
   ...request.extraScreenParams,
-  __selectorSource: sourceScreen,
+  __selectorSource: selectorName,
   ...fields,
 });
 
 /**
- * Returns to the screen that has requested the result, and sets the result as its route params. If that's impossible,
- * does nothing and returns false.
+ * Returns from a selector (a screen on which the patient selects something) to the screen that requested the result,
+ * and sets the result as its route params. If that's impossible, does nothing and returns false.
  */
-export function returnSelectorResult(request: SelectorRequest, sourceScreen: RouteName, fields: object): boolean {
+export function returnSelectorResult(request: SelectorRequest, selectorName: RouteName, fields: object): boolean {
   const { __sourceRequest: paramName, prevState: requestingScreen } = request;
-  const result = createSelectorResult(request, sourceScreen, fields);
+  const result = createSelectorResult(request, selectorName, fields);
   const params = paramName ? { [paramName]: result } : result;
   if (requestingScreen?.key) {
     // `returnTo` returns false if the screen with this key is closed.

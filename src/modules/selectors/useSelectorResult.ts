@@ -2,9 +2,9 @@ import { useNavigation, useRoute } from '@react-navigation/native';
 import { useEffect, useEffectEvent } from 'react';
 
 /**
- * Receives the results of a selector. `paramName` is the name of the route param in which the selector returns its
- * result to this screen. The hook calls `onResult` once for each result. The hook returns the params with which the
- * selector has to be opened:
+ * Receives the result of a selector: a screen on which the patient selects something, such as a city. Open the selector
+ * with the params that this hook returns. The selector then sets its result as the route param `paramName` of this
+ * screen, and the hook calls `onResult`:
  *
  * `const selectorParams = useSelectorResult<ItemResult<City>>('city', ({ value }) => setCity(value[0]));`
  * `navigation.navigate(ScreenNames.ItemSelector, { ...selectorParams, dataType: 'CitiesAndProvinces' });`

@@ -10,9 +10,9 @@ export const DoctorsPages = {
 export type DoctorsPage = (typeof DoctorsPages)[keyof typeof DoctorsPages] | typeof DirectoryScreenNames.FindADoctor;
 
 type AppointmentsParams = {
-  /** After a press on a notification, the list fetches the appointments of `selectedToken`. */
+  /** Whether a notification has opened the list. If so, the list fetches the appointments of `selectedToken`. */
   fromNotif?: boolean;
-  /** Identifies the patient record (a patient's data at one doctor) whose appointments are fetched. */
+  /** The token of the notification's patient record (a patient's data at one doctor). */
   selectedToken?: string;
   /** The name of the category to show, or the id of an appointment in this category. */
   opensOn?: string;

@@ -17,7 +17,7 @@ import { type RunWithoutBillChanges, usePayment } from './usePayment';
 
 type Props = {
   transactionID: string;
-  /** The names of the bill's additional payment methods. */
+  /** The names of payment methods that this bill offers in addition to the standard ones. */
   specialPaymentMethods?: readonly string[];
   /** The gateway's page for the bill, which offers all payment methods. */
   _oldBillURL?: string;

@@ -30,7 +30,10 @@ type Options = {
   runWithoutBillChanges?: RunWithoutBillChanges;
 };
 
-/** Starts a payment, and opens the page where the patient pays. Fetch the bill again to see whether it was paid. */
+/**
+ * `pay` starts a payment and opens the page where the patient pays. To find out whether the patient has paid, the
+ * caller has to fetch the bill again.
+ */
 export function usePayment({ billId, onRefetch, runWithoutBillChanges = (task) => task() }: Options) {
   const navigation = useNavigation();
   const route = useRoute();

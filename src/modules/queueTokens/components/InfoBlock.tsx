@@ -20,10 +20,10 @@ const specialTextFormats: { [Name in CardStyle]?: TextFormat } = {
 type Props = { title?: string; subtitle?: string; xClass?: CardStyle; compact?: boolean };
 
 /** A person's name, and a subtitle such as "Patient" or the doctor's specialty. */
-export function InfoBlock({ title, subtitle, xClass: baseCardStyle = defaultCardStyle, compact = false }: Props) {
+export function InfoBlock({ title, subtitle, xClass: baseStyleName = defaultCardStyle, compact = false }: Props) {
   if (!title) return null;
-  const cardStyle = chooseCardStyle(baseCardStyle, { isCompact: compact });
-  const textFormat = specialTextFormats[cardStyle] ?? defaultTextFormat;
+  const cardStyleName = chooseCardStyle(baseStyleName, { isCompact: compact });
+  const textFormat = specialTextFormats[cardStyleName] ?? defaultTextFormat;
   return (
     <View style={{ flexShrink: 1 }}>
       <Text xClass={textFormat.titleClass} numberOfLines={textFormat.titleLines}>

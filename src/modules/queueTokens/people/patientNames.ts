@@ -36,9 +36,13 @@ const nameForms = {
 export type NameForm = keyof typeof nameForms;
 
 /**
- * Returns the shortest form of a patient's name that no other patient in the list has: "Jose", "Jose Reyes Jr." if
- * another patient is also called Jose, or "Jose Reyes (2019)" if another patient is also called Jose Reyes. The name is
- * never shorter than `shortestForm`.
+ * Returns the shortest form of a patient's name that no other patient in the list has:
+ *
+ * - "Jose"
+ * - "Jose Reyes", if there is another Jose
+ * - "Jose Reyes (2019)", with the year of birth, if there is another Jose Reyes
+ *
+ * The name is never shorter than `shortestForm`.
  */
 export function getDistinctPatientName(
   patients: AnyPerson[],

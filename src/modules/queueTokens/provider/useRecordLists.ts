@@ -13,7 +13,7 @@ import type { TokenDataValue } from './TokenData';
  * The chat with the app's own announcements. This object has the form of a valid patient record (a patient's data at
  * one doctor), so that the inbox lists the chat. The app never sends this object to the back end.
  */
-const announcementsRecord = { verified: true, accesstoken: 'systemchat', token: DefaultRawChannels.serverChat };
+const fakeRecordForAnnouncements = { verified: true, accesstoken: 'systemchat', token: DefaultRawChannels.serverChat };
 
 export const InitialData: TokenDataValue['data'] = {
   unclaimedMigrationTokens: [],
@@ -29,9 +29,9 @@ export function useRecordLists(): TokenDataValue['data'] {
   const doctorsList = useAppSelector(getDoctorIds, shallowEqual);
 
   return useMemo(() => {
-    const recordsWithChat = [...patientRecords, announcementsRecord];
+    const recordsWithChat = [...patientRecords, fakeRecordForAnnouncements];
     return {
-      // Adds the fields that stay empty.
+      // Sets `unclaimedMigrationTokens` and `unclaimedMigrationTokensByDoctor`, which are always empty.
       ...InitialData,
       doctorsList,
       targetIDsTokens: recordsWithChat,
@@ -56,8 +56,17 @@ function getDoctorIds({ Account, DoctorPatientsList, System }: RootState): strin
   return [...new Set(doctorIds)].sort();
 }
 
-const getStoredDoctorIds = (records: { doctor: string; patient: string }[], doctors: object, patients: object) =>
-  records.filter(({ doctor, patient }) => doctor in doctors && patient in patients).map(({ doctor }) => doctor);
+/** Leaves out records whose doctor or patient isn't stored. */
+function getStoredDoctorIds(
+  patientRecords: { doctor: string; patient: string }[],
+  doctorsById: object,
+  patientsByKey: object,
+): string[] {
+  const completeRecords = patientRecords.filter(
+    ({ doctor: doctorId, patient: patientKey }) => doctorId in doctorsById && patientKey in patientsByKey,
+  );
+  return completeRecords.map(({ doctor: doctorId }) => doctorId);
+}
 
 /**
  * An older app version has saved copies of patient records in the store. Removes the copy of each record that the

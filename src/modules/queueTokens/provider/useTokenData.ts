@@ -11,7 +11,8 @@ export function useTokenData(): TokenDataValue {
   const { isRefreshing: isRefreshingAccount, refreshCount, failure: accountFailure, refreshFunc } = useAccountRefresh();
   const { isRefreshing: isRefreshingDetails, areDetailsMissing } = useDetailsRefresh(refreshCount);
   const isIncomplete = Boolean(accountFailure) || areDetailsMissing;
-  const isIncompleteAfterRetry = useDebouncedFailure(isIncomplete);
+  // True if `isIncomplete` is still true after the first retry.
+  const isStale = useDebouncedFailure(isIncomplete);
   const recordLists = useRecordLists();
   useLegacyRecordsCleanup();
 
@@ -22,18 +23,10 @@ export function useTokenData(): TokenDataValue {
       refreshing__getTokenDetails: isRefreshingDetails,
       failure: accountFailure,
       isIncomplete,
-      isStale: isIncompleteAfterRetry,
+      isStale,
       refreshFunc,
       data: recordLists,
     }),
-    [
-      isRefreshingAccount,
-      isRefreshingDetails,
-      accountFailure,
-      isIncomplete,
-      isIncompleteAfterRetry,
-      refreshFunc,
-      recordLists,
-    ],
+    [isRefreshingAccount, isRefreshingDetails, accountFailure, isIncomplete, isStale, refreshFunc, recordLists],
   );
 }

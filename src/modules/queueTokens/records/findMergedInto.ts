@@ -15,25 +15,25 @@ type RecordsState = Pick<DoctorPatientsListState, 'merged' | 'data' | 'patients'
  */
 export function findMergedInto(state: RecordsState, token: string): string | undefined {
   const isMerged = (recordToken: string) => recordToken in state.merged;
-  const mergedRecord = summarizeRecord(state, token);
+  const mergedRecord = getComparedFields(state, token);
   if (!isMerged(token) || !mergedRecord.birthday) return undefined;
 
   const otherTokens = Object.keys(state.data).filter((otherToken) => otherToken !== token);
-  const otherRecords = otherTokens.map((otherToken) => summarizeRecord(state, otherToken));
-  const similarRecords = otherRecords.filter(
-    ({ doctorSexAndBirthday }) => doctorSexAndBirthday === mergedRecord.doctorSexAndBirthday,
-  );
-  // If the baby has a twin, the app can't tell whether a similar record belongs to the baby or to the twin.
+  const otherRecords = otherTokens.map((otherToken) => getComparedFields(state, otherToken));
+  const similarRecords = otherRecords.filter(({ similarityKey }) => similarityKey === mergedRecord.similarityKey);
+  // The app can't tell the records of twins apart. Any similar record, merged or not, can show that there is a twin.
   if (mergedRecord.isUnnamedBaby && mayHaveTwin(mergedRecord, similarRecords)) return undefined;
 
-  const unmergedRecords = similarRecords.filter((similarRecord) => !isMerged(similarRecord.token));
-  const candidates = unmergedRecords.filter((unmergedRecord) => hasMatchingName(mergedRecord, unmergedRecord));
+  const candidates = similarRecords.filter(
+    (similarRecord) => !isMerged(similarRecord.token) && hasMatchingName(mergedRecord, similarRecord),
+  );
   return candidates.length === 1 ? candidates[0]?.token : undefined;
 }
 
-type RecordSummary = ReturnType<typeof summarizeRecord>;
+type ComparedFields = ReturnType<typeof getComparedFields>;
 
-function summarizeRecord({ data, patients }: RecordsState, token: string) {
+/** Returns the fields that show whether two records belong to the same patient. */
+function getComparedFields({ data, patients }: RecordsState, token: string) {
   const { doctor, patient: patientKey = '' } = data[token] ?? {};
   const { firstname = '', gender, birthdate } = patients[patientKey] ?? {};
   const firstName = normalizeText(firstname);
@@ -43,22 +43,22 @@ function summarizeRecord({ data, patients }: RecordsState, token: string) {
     firstName,
     birthday,
     isUnnamedBaby: /^baby\b/.test(firstName),
-    doctorSexAndBirthday: [doctor, gender, birthday].join(),
+    /** Equal if two records have the same doctor, sex and birthday. */
+    similarityKey: [doctor, gender, birthday].join(),
   };
 }
 
-function hasMatchingName(mergedRecord: RecordSummary, unmergedRecord: RecordSummary): boolean {
+function hasMatchingName(mergedRecord: ComparedFields, unmergedRecord: ComparedFields): boolean {
   if (unmergedRecord.firstName === mergedRecord.firstName) return true;
   // The record of a newborn called "Baby Boy" can be merged into a record with the baby's real name.
   return mergedRecord.isUnnamedBaby && !unmergedRecord.isUnnamedBaby;
 }
 
-/** `similarRecords` includes merged records, because they can also belong to a twin. */
-function mayHaveTwin(unnamedBaby: RecordSummary, similarRecords: RecordSummary[]): boolean {
+function mayHaveTwin(unnamedBaby: ComparedFields, similarRecords: ComparedFields[]): boolean {
   // Such as "baby boy a", "baby boy 1", "baby boy ii" or "baby boy twin".
   const hasTwinName = /\b(\w|ii|twin)\b/.test(unnamedBaby.firstName);
   if (hasTwinName) return true;
   const namesInOtherRecords = new Set(similarRecords.map(({ firstName }) => firstName));
-  // One other name can be the baby's later name, but several names mean that there is a twin.
+  // One other name can be the real name of this baby, but two different names mean that there is a twin.
   return namesInOtherRecords.size > 1;
 }

@@ -26,14 +26,14 @@ export function storeDetails(state: State, { token, details, time }: DetailsUpda
   // A known record keeps its `lastUpdated` time. Only `storeDetailsBatch` changes it.
   const storedRecord = state.data[token] ?? createStoredRecord(patientKey, doctor, time);
   const tokensByPatientKey = { ...getPatientsOfDoctor(state, doctor), [patientKey]: token };
-  // Without a consent, `navigateChecker` doesn't open the screens of this record.
+  // `navigateChecker` only opens the screens of records with a consent, so add a consent if there is none.
   const consentTime = state.consents[token] ?? time;
   const newState = {
     ...state,
     data: replaceRecord(state.data, token, { ...storedRecord, apn: pushToken }),
     doctors: { ...state.doctors, [doctor.id]: { ...doctor, patients: tokensByPatientKey } },
     patients: { ...state.patients, [patientKey]: createStoredPatient(patientKey, patient) },
-    // A record with details isn't merged into another one.
+    // The back end has returned details, so this record isn't merged or archived any more.
     merged: omit(state.merged, token),
     consents: { ...state.consents, [token]: consentTime },
     blocking: { ...state.blocking, [token]: getBlockedFeatures(details) },
@@ -41,9 +41,10 @@ export function storeDetails(state: State, { token, details, time }: DetailsUpda
   return updatePatientDisplayNames(newState);
 }
 
-/** Returns the same object if `apn` is unchanged, because a new object would render all lists again. */
+/** If the record is unchanged, returns the same object, because a new object would render all lists again. */
 function replaceRecord(storedRecords: State['data'], token: string, updatedRecord: StoredRecord): State['data'] {
   const previousRecord = storedRecords[token];
+  // `storeDetails` only changes the push token (`apn`) of a stored record.
   const isUnchanged = previousRecord && previousRecord.apn === updatedRecord.apn;
   return isUnchanged ? storedRecords : { ...storedRecords, [token]: updatedRecord };
 }
@@ -78,9 +79,9 @@ export function storeDetailsBatch(
     newState.data[token] = { ...storedRecord, lastUpdated: time, apn: pushToken };
     newState.patients[patientKey] = createStoredPatient(patientKey, patient);
     newState.blocking[token] = getBlockedFeatures(details);
-    // Without a consent, `navigateChecker` doesn't open the screens of this record.
+    // `navigateChecker` only opens the screens of records with a consent, so add a consent if there is none.
     newState.consents[token] ??= time;
-    // A record with details isn't merged into another one.
+    // The back end has returned details, so this record isn't merged or archived any more.
     delete newState.merged[token];
   }
   return updatePatientDisplayNames(newState);
@@ -98,6 +99,7 @@ export function removeRecord(state: State, token: string): State {
     doctors: removeFromDoctor(doctors, removedRecord.doctor, token),
     consents: omit(consents, token),
     merged: omit(mergedRecords, token),
+    // The app doesn't use this list.
     pendingTokens: [],
   };
   return updatePatientDisplayNames(newState);
@@ -141,8 +143,8 @@ const getBlockedFeatures = ({ blockbooking = false, blockmessage = false }: Part
 });
 
 /**
- * Returns the tokens of the account's patient records at a doctor. The keys are patient keys (see `createPatientKey`).
- * Leaves out the excluded records, and records that are no longer in the store.
+ * Returns the account's patients at a doctor, as an object. Its keys are patient keys (see `createPatientKey`), and its
+ * values are the tokens of the patient records. Leaves out records that are excluded or no longer stored.
  */
 function getPatientsOfDoctor(
   { data: storedRecords, doctors }: State,

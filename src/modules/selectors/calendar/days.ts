@@ -22,8 +22,8 @@ export type DayRules = {
 
 export const getTodayId = (): CalendarDate => getPhilippineToday().format(calendarDateFormat);
 
-export const isPast = (day: CalendarDate, firstDay = getTodayId()): boolean =>
-  toInstant(day).isBefore(toInstant(firstDay));
+export const isPast = (day: CalendarDate, firstValidDay = getTodayId()): boolean =>
+  toInstant(day).isBefore(toInstant(firstValidDay));
 
 export const addDays = (day: CalendarDate, dayCount: number): CalendarDate =>
   toInstant(day).add(dayCount, 'day').format(calendarDateFormat);
@@ -58,8 +58,9 @@ function isClosed(day: CalendarDate, { allowedDays = {}, blockedDates = {} }: Da
 
 /** Returns the first open day, beginning with `startDay`. Returns `undefined` if all days are closed. */
 export function findNextOpenDay(startDay: CalendarDate, rules: DayRules): CalendarDate | undefined {
-  // If only one weekday is allowed, each blocked day can close a whole week.
-  const maxClosedWeeks = Object.keys(rules.blockedDates ?? {}).length;
+  const blockedDayCount = Object.keys(rules.blockedDates ?? {}).length;
+  // For example, if the clinic only opens on Mondays, three blocked Mondays close it for three weeks.
+  const maxClosedWeeks = blockedDayCount;
   const searchedDays = 7 * (maxClosedWeeks + 1);
   for (let daysAfterStart = 0; daysAfterStart < searchedDays; daysAfterStart++) {
     const day = addDays(startDay, daysAfterStart);

@@ -88,9 +88,8 @@ const NoResults = () => <EmptyState {...EmptyStateInfo['Services Results']} />;
 
 /** The terms and conditions, and the button that confirms the selection. Some lists have neither. */
 function ConfirmArea({ state, listConfig, confirmSelection }: ItemSelectorProps) {
-  const { multiple: canSelectSeveral, showConfirmButton, showtNc: hasTerms, agreements, selectedValues } = state;
-  const isButtonHidden = () => listConfig.showConfirmButtonCondition?.() === false;
-  const hasButton = canSelectSeveral || (showConfirmButton && !isButtonHidden());
+  const { showtNc: hasTerms, agreements, selectedValues } = state;
+  const hasButton = hasConfirmButton(state, listConfig);
   const hasAcceptedTerms = Boolean(agreements?.every(Boolean));
   const mustAcceptTerms = hasTerms && !hasAcceptedTerms;
   return (
@@ -107,6 +106,17 @@ function ConfirmArea({ state, listConfig, confirmSelection }: ItemSelectorProps)
       )}
     </>
   );
+}
+
+function hasConfirmButton(
+  { multiple: canSelectSeveral, showConfirmButton }: ItemSelectorProps['state'],
+  listConfig: ItemSelectorProps['listConfig'],
+): boolean {
+  // Without the button, the patient could not finish the selection of several rows.
+  if (canSelectSeveral) return true;
+  if (!showConfirmButton) return false;
+  const isButtonHidden = listConfig.showConfirmButtonCondition?.() === false;
+  return !isButtonHidden;
 }
 
 const styles = StyleSheet.create({

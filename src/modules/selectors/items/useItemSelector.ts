@@ -70,7 +70,7 @@ export function useItemSelector(params: ItemSelectorParams) {
   const searchInitialText = useEffectEvent(() => {
     if (params.searchString) updateSearchText(params.searchString);
   });
-  // The modifier provides the rows to search.
+  // A new modifier provides other rows, so search again.
   useEffect(searchInitialText, [modifier]);
 
   function submitRows(rows: unknown[]) {

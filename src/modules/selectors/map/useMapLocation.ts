@@ -122,7 +122,7 @@ export function useMapLocation(params: MapLocationParams) {
     mustMoveMap,
     mapRef,
     handleRegionChange() {
-      // Disable the "Select" button as soon as the map moves, because the location is outdated.
+      // `location` is outdated as soon as the map moves. During a search, the "Select" button is disabled.
       if (!isNextRegionInitialRef.current) startSearch();
     },
     handleRegionChangeComplete(region: Region) {
@@ -131,12 +131,12 @@ export function useMapLocation(params: MapLocationParams) {
     },
     handleMapPress(point: Coordinates) {
       startSearch();
-      // Due to the animation, the next region isn't the initial one.
+      // The map reports a new region after the animation. Don't ignore it as the initial region.
       isNextRegionInitialRef.current = false;
       mapRef.current?.animateTo(point, mapAnimationMs);
     },
     returnLocation() {
-      // Forms ignore the result unless it comes from the item selector.
+      // Forms only accept a location from the item selector, so name the item selector as the source.
       returnSelectorResult(params, ScreenNames.ItemSelector, { value: [location] });
     },
   };

@@ -25,13 +25,11 @@ export const Geolocation: ItemSelectorSettingsFactory<'Geolocation', PlaceSugges
     const suggestions = searchText ? await getPlaces(searchText).catch(() => undefined) : [];
     const isLatestSearch = searchString === screen.state.searchString;
     if (isLatestSearch) {
-      const hasFailed = !suggestions;
-      // The screen has its own text for failed requests.
-      const errorWithoutMessage = {};
-      const errorObject = hasFailed ? errorWithoutMessage : undefined;
+      // The error needs no `message`, because the screen has its own text for failed requests.
+      const errorObject = suggestions ? undefined : {};
       screen.setState({ filteredData: suggestions ?? [], errorObject });
     }
-    // Hide the spinner, even if the suggestions are outdated.
+    // Show the screen after the first search. `ready` then stays true during later searches.
     screen.setState({ ready: true });
   }
 

@@ -6,10 +6,10 @@ import { geocodeAddress } from './service';
 import type { Location } from './types';
 
 /** Most patients live on the island Luzon, so the map service lists places in this area first. */
-const cornersOfLuzon = { swLat: 12.862146, swLng: 119.111494, neLat: 18.535866, neLng: 124.005942 };
+const preferredArea = { swLat: 12.862146, swLng: 119.111494, neLat: 18.535866, neLng: 124.005942 };
 
 /** Returns the places that match a search text. These suggestions have no coordinates. */
-export const getPlaces = (searchText: string) => suggestPlaces({ text: searchText, country: 'PH', ...cornersOfLuzon });
+export const getPlaces = (searchText: string) => suggestPlaces({ text: searchText, country: 'PH', ...preferredArea });
 
 /** Returns the addresses at a point, the nearest one first. */
 export async function getAddresses({ latitude, longitude }: Coordinates): Promise<Location[]> {
@@ -18,7 +18,7 @@ export async function getAddresses({ latitude, longitude }: Coordinates): Promis
     lng: longitude,
     maxResults: 5,
     locale: 'en',
-    ...cornersOfLuzon,
+    ...preferredArea,
   });
   return geocoderResults.map(mapToLocationShape);
 }

@@ -12,7 +12,7 @@ type Props = {
   schedules?: ScheduleEntry[];
   /** Hides opening hours that are only for walk-ins. */
   onlyVirtual?: boolean;
-  /** The list highlights the group of weekdays that contains this date, and shows it first. */
+  /** The opening hours for this date are highlighted and shown first. */
   selectedDate?: string;
   /** Whether the clinic is virtual. Then the labels "(By Appointments only)" and "(Walk-Ins only)" are hidden. */
   virtual?: boolean;

@@ -20,12 +20,12 @@ export function formatAggregatedDays(weekdays: (number | string)[] = [], isPlura
 
   if (texts.length < 2) return texts[0] ?? '';
 
+  const firstTexts = texts.slice(0, -1).join(', ');
+  const lastText = texts.at(-1);
   const endsWithRange = isRange(groups.at(-1) ?? []);
-  let lastSeparator = ', and '; // "Monday, Wednesday, and Friday"
-  if (sortedWeekdays.length === 2) lastSeparator = ' and '; // "Monday and Tuesday"
-  if (endsWithRange) lastSeparator = ', '; // "Monday, Wednesday to Friday"
-  const otherTexts = texts.slice(0, -1).join(', ');
-  return `${otherTexts}${lastSeparator}${texts.at(-1)}`;
+  if (endsWithRange) return `${firstTexts}, ${lastText}`; // "Monday, Wednesday to Friday"
+  if (sortedWeekdays.length === 2) return `${firstTexts} and ${lastText}`; // "Monday and Tuesday"
+  return `${firstTexts}, and ${lastText}`; // "Monday, Wednesday, and Friday"
 }
 
 /** Groups 0, 1, 2 and 4 as [[0, 1, 2], [4]]. */

@@ -38,10 +38,11 @@ export function getGroupedSchedules(schedule: ScheduleEntry[] = [], onlyVirtual 
   };
 
   const openWeekdays = allWeekdays.filter((weekday) => getEntriesOfWeekday(weekday).length > 0);
+  // Group by times first, and then by notes, so that groups with the same times follow each other.
   const groupsWithSameTimes = groupWeekdays(openWeekdays, getTimesOfWeekday);
-  const splitByNotes = (weekdays: number[]) => groupWeekdays(weekdays, getNotesOfWeekday);
-  // Weekdays with the same times stay next to each other.
-  const groupsWithSameTimesAndNotes = groupsWithSameTimes.flatMap((weekdays) => splitByNotes(weekdays));
+  const groupsWithSameTimesAndNotes = groupsWithSameTimes.flatMap((weekdays) =>
+    groupWeekdays(weekdays, getNotesOfWeekday),
+  );
   return groupsWithSameTimesAndNotes.map((weekdays) => {
     const groupEntries = entries.filter(({ weekday }) => weekdays.includes(weekday));
     return createScheduleGroup(weekdays, groupEntries);
@@ -85,31 +86,36 @@ const normalizeType = (type: string) =>
  * label such as "(Walk-Ins only)" and the clinic's notes.
  */
 function createHoursDetails(entriesWithSameHours: Entry[], weekdays: number[]): HoursDetails[] {
-  const hasType = (weekday: number, type: string) =>
-    entriesWithSameHours.some((entry) => entry.weekday === weekday && normalizeType(entry.type) === type);
-  const hasSeparateEntries = (weekday: number) =>
-    hasType(weekday, ScheduleType.appointment) && hasType(weekday, ScheduleType.walkIn);
-
-  const getLabelledWeekdays = (type: string) => {
-    const weekdaysOfType = weekdays.filter((weekday) => hasType(weekday, type));
-    // A single weekday can get a label for each type, with the notes for that type.
-    if (weekdays.length === 1) return weekdaysOfType;
-    // "(Walk-Ins only)" would be wrong for a weekday that also accepts appointments.
-    return weekdaysOfType.filter((weekday) => !hasSeparateEntries(weekday));
+  const getWeekdaysOfType = (type: string) => {
+    const entriesOfType = entriesWithSameHours.filter((entry) => normalizeType(entry.type) === type);
+    return weekdays.filter((weekday) => entriesOfType.some((entry) => entry.weekday === weekday));
   };
+  const appointmentWeekdays = getWeekdaysOfType(ScheduleType.appointment);
+  const walkInWeekdays = getWeekdaysOfType(ScheduleType.walkIn);
 
   const details: HoursDetails[] = [];
-  for (const scheduletype of [ScheduleType.appointment, ScheduleType.walkIn]) {
-    const labelledWeekdays = getLabelledWeekdays(scheduletype);
-    if (!labelledWeekdays.length) continue;
+  const addDetails = (scheduletype: string, labelledWeekdays: number[]) => {
+    if (!labelledWeekdays.length) return;
     const label = createTypeLabel(scheduletype, labelledWeekdays, weekdays);
     details.push({ scheduletype, notes: getNotes(entriesWithSameHours, weekdays, scheduletype), label });
+  };
+  if (weekdays.length === 1) {
+    // If this weekday accepts both types, it gets two labels, each with the notes for that type.
+    addDetails(ScheduleType.appointment, appointmentWeekdays);
+    addDetails(ScheduleType.walkIn, walkInWeekdays);
+  } else {
+    // "(Walk-Ins only on Mondays)" would be wrong if the clinic also accepts appointments on Mondays.
+    addDetails(ScheduleType.appointment, excludeWeekdays(appointmentWeekdays, walkInWeekdays));
+    addDetails(ScheduleType.walkIn, excludeWeekdays(walkInWeekdays, appointmentWeekdays));
   }
   // An entry that is for both appointments and walk-ins has no label, so only its notes are shown.
   const notesForBoth = getNotes(entriesWithSameHours, weekdays, ScheduleType.both);
   if (notesForBoth) details.push({ scheduletype: ScheduleType.both, notes: notesForBoth, label: '' });
   return details;
 }
+
+const excludeWeekdays = (weekdays: number[], excludedWeekdays: number[]) =>
+  weekdays.filter((weekday) => !excludedWeekdays.includes(weekday));
 
 /** Returns a text such as "(Walk-Ins only)" or "(Walk-Ins only on Mondays)". */
 function createTypeLabel(type: string, weekdaysOfType: number[], groupWeekdays: number[]): string {

@@ -10,7 +10,7 @@ export type Hours = Pick<ScheduleEntry, 'starttime' | 'endtime'>;
 
 export const dayInMillis = 24 * 3_600_000;
 
-/** Returns the milliseconds since midnight, without converting the time zone (see `Hours`). */
+/** Returns the time since midnight in milliseconds. For example, "1970-01-01T08:00:00Z" returns 8 hours. */
 export function getMillisOfDay(time: Time): number {
   const date = toInstant(time);
   return date.valueOf() - date.startOf('day').valueOf();

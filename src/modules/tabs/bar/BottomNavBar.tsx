@@ -19,7 +19,6 @@ import { TabItem } from './TabItem';
 const BAR_HEIGHT = 64;
 const barPadding = 10;
 
-/** Banners can appear and disappear quickly, so the screens only adjust their bottom space after this delay. */
 const heightUpdateDelayMs = 400;
 
 /** The bar with the main tabs, below the snackbars and banners. */
@@ -56,12 +55,16 @@ export function BottomNavBar({ state, descriptors, navigation, insets }: BottomT
   );
 }
 
-/** Saves the height of the bar and its banners, so that the screens can leave this space free at the bottom. */
+/**
+ * Returns the `onLayout` handler of the bar with its banners. The handler saves their height, so that they don't cover
+ * the end of a page or the focused element.
+ */
 function useHeightUpdates() {
   const sharedHeight = useContext(BottomBarSharedValueContext);
   const [measuredHeight, setMeasuredHeight] = useState(0);
   useEffect(() => {
     if (!measuredHeight) return;
+    // Banners can appear and disappear quickly, so wait until the height has settled.
     const timer = setTimeout(() => sharedHeight?.setValue(measuredHeight), heightUpdateDelayMs);
     return () => clearTimeout(timer);
   }, [sharedHeight, measuredHeight]);

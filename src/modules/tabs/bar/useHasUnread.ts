@@ -23,5 +23,8 @@ function getOrderChannelIds({ Delivery }: RootState): string[] {
   return orders.filter(hasChat).map(({ token, orderid }) => channelIDCreator.order(token, orderid));
 }
 
-/** Doesn't add up the counts, because they can be -1 and 1 after an order has moved to the past orders. */
+/**
+ * Checks each count, because the sum can be wrong. For example, when an order moves to the past orders, the counts are
+ * -1 for the ongoing orders and 1 for the past orders.
+ */
 const hasUnreadItems = ({ Unread }: RootState, ids: string[]) => ids.some((id) => (Unread.unreadCount[id] ?? 0) > 0);

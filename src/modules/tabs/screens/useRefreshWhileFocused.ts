@@ -15,8 +15,8 @@ type RefreshableData = {
 const refreshDelayMs = 1000;
 
 /**
- * Refreshes the data while the tab is focused. `func__Refresh` also starts polling, which continues until
- * `func__StopAll` is called. Returns the data unchanged.
+ * Refreshes the data while the tab is focused. `func__Refresh` also starts polling, and `func__StopAll` stops it when
+ * the tab loses focus. Returns the data unchanged.
  */
 export function useRefreshWhileFocused<Data extends RefreshableData>(refreshableData: Data): Data {
   const isFocused = useIsFocused();

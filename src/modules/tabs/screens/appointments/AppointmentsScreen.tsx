@@ -27,12 +27,12 @@ import { getODBookings } from '@/modules/onDemand/service';
 import { RefreshControl } from '@/platform/views/RefreshControl';
 import { Language } from '@/texts/Language';
 
-import { usePullToRefresh } from '../../usePullToRefresh';
+import { useAppointmentsRefresh } from '../../useAppointmentsRefresh';
 import { CategoryButtons } from './CategoryButtons';
 import { useAppointmentCategories } from './useAppointmentCategories';
 
 /** The list renders after this delay, so that the page opens faster. */
-const listDelayMs = 100;
+const listRenderDelayMs = 100;
 
 /**
  * With at least this number of patient records (each is a patient's data at one doctor), a note says that a refresh
@@ -43,9 +43,9 @@ const minRecordsForNote = 10;
 /** Lists the appointments, booking requests and invitations of the account, one category at a time. */
 export function AppointmentsScreen({ route }: ScreenProps<'Tabbed/Doctors'>) {
   useRefreshForNotification(route.params);
-  const isListDelayOver = useHasElapsed(listDelayMs);
+  const canRenderList = useHasElapsed(listRenderDelayMs);
   const onDemandBookingsQuery = useQuery(getODBookings, []);
-  if (!isListDelayOver) return <BottomTabbedActivityLoader />;
+  if (!canRenderList) return <BottomTabbedActivityLoader />;
   return <CategoryLists onDemandBookingsQuery={onDemandBookingsQuery} params={route.params} />;
 }
 
@@ -90,6 +90,7 @@ function CategoryLists({ onDemandBookingsQuery, params }: CategoryListsProps) {
         <AppointmentList
           // Scrolls to the top when the category changes.
           key={selectedCategory}
+          // Pulling down this list also refreshes the on-demand bookings.
           onDemandBookingsQuery={onDemandBookingsQuery}
           data={listsByCategory[selectedCategory]}
           renderItem={renderAppointment}
@@ -120,7 +121,7 @@ const renderAppointment: ListRenderItem<AppointmentRecord> = ({ item, index }) =
 type ListProps<Item> = Pick<FlatListProps<Item>, 'data' | 'renderItem' | 'keyExtractor'>;
 
 function AppointmentList<Item>({ onDemandBookingsQuery, ...listProps }: ListProps<Item> & OnDemandProps) {
-  const { refreshing, onRefresh: refreshAppointments } = usePullToRefresh();
+  const { refreshing, onRefresh: refreshAppointments } = useAppointmentsRefresh();
   const isListEmpty = !listProps.data?.length;
   const refreshAll = () => {
     refreshAppointments();
@@ -133,7 +134,7 @@ function AppointmentList<Item>({ onDemandBookingsQuery, ...listProps }: ListProp
       windowSize={3}
       refreshControl={<RefreshControl refreshing={refreshing} onRefresh={refreshAll} />}
       ItemSeparatorComponent={Separator}
-      // `AppointmentsError` renders nothing without an error. `EmptyList` contains its own `AppointmentsError`.
+      // Don't show the error twice: `EmptyList` contains it too.
       ListHeaderComponent={isListEmpty ? undefined : AppointmentsError}
       ListEmptyComponent={<EmptyList onDemandBookingsQuery={onDemandBookingsQuery} />}
       ListFooterComponent={BottomBarFiller}

@@ -15,8 +15,8 @@ const titleCreators: Record<AppointmentCategory, (count: number) => string> = {
 };
 
 const inset = 20;
-/** When the row scrolls to a button, the end of the previous button stays visible. */
-const previousButtonWidth = 60;
+/** When the row scrolls to a button, this much of the previous button stays visible. */
+const previousButtonVisibleWidth = 60;
 
 type Props = ReturnType<typeof useAppointmentCategories>;
 
@@ -32,7 +32,7 @@ export function CategoryButtons({ lists, categories, selectedCategory, selectCat
     }
     const isFirst = category === categories[0];
     const buttonPosition = buttonPositionsRef.current[category] ?? 0;
-    rowRef.current?.scrollTo({ x: isFirst ? 0 : buttonPosition - previousButtonWidth });
+    rowRef.current?.scrollTo({ x: isFirst ? 0 : buttonPosition - previousButtonVisibleWidth });
   };
   const handlePress = (category: AppointmentCategory) => {
     scrollToButton(category);

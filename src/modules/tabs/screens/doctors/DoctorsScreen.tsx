@@ -30,7 +30,7 @@ export function DoctorsScreen() {
         <DoctorRow doctorId={doctorId} unclaimedProfiles={recordLists.unclaimedMigrationTokensByDoctor[doctorId]} />
       )}
       // If the list is empty, `EmptyList` shows the error message.
-      ListHeaderComponent={hasDoctors ? ArchivedProfilesAndErrorNote : ArchivedProfilesNote}
+      ListHeaderComponent={hasDoctors ? ArchivedOrMergedAndErrorNote : ArchivedOrMergedNote}
       ListEmptyComponent={EmptyList}
       ListFooterComponent={<BottomBarFiller />}
       // Shows a spinner during automatic refreshes. The patient can't refresh the list by pulling.
@@ -40,7 +40,7 @@ export function DoctorsScreen() {
   );
 }
 
-/** `doctorsSave` contains doctors from older versions of the app. */
+/** Also finds doctors that an older version of the app has saved in `doctorsSave`. */
 const findDoctor = ({ DoctorPatientsList, System }: RootState, doctorId: string) =>
   DoctorPatientsList.doctors[doctorId] ?? (System.doctorsSave[doctorId] as Partial<Doctor> | undefined);
 
@@ -61,27 +61,27 @@ function DoctorRow({ doctorId, unclaimedProfiles }: { doctorId: string; unclaime
   );
 }
 
-function ArchivedProfilesNote() {
-  const hasArchivedProfiles = useAppSelector(({ Account, DoctorPatientsList }) => {
-    const archivedTokens = getArchivedOrMergedTokens(Account.details.validTokenObjects, DoctorPatientsList.merged);
-    return archivedTokens.length > 0;
+function ArchivedOrMergedNote() {
+  const hasArchivedOrMergedProfiles = useAppSelector(({ Account, DoctorPatientsList }) => {
+    const tokens = getArchivedOrMergedTokens(Account.details.validTokenObjects, DoctorPatientsList.merged);
+    return tokens.length > 0;
   });
-  if (!hasArchivedProfiles) return null;
+  if (!hasArchivedOrMergedProfiles) return null;
   return (
     <View style={styles.archived}>
       <ArchivedOrMergedIndicator
-        merged={hasArchivedProfiles}
+        merged={hasArchivedOrMergedProfiles}
         textString="You have profiles that are archived or merged"
       />
     </View>
   );
 }
 
-function ArchivedProfilesAndErrorNote() {
+function ArchivedOrMergedAndErrorNote() {
   const { isStale: hasRefreshFailed, refreshing: isRefreshing, refreshFunc } = TokenData.useValue();
   return (
     <>
-      <ArchivedProfilesNote />
+      <ArchivedOrMergedNote />
       {hasRefreshFailed && (
         <LoadingOrError
           contentName="Some of your providers"

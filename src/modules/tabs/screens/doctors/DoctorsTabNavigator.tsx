@@ -41,12 +41,12 @@ const pages: [Page, ...Page[]] = [
 const findPage = (pageId?: string) => pages.find(({ id }) => id === pageId);
 
 /** The page renders after this delay, so that the tab opens faster. */
-const pageDelayMs = 400;
+const pageRenderDelayMs = 400;
 
 /** The Doctors tab: the account's consultations, the search for doctors, and the account's doctors. */
 export function DoctorsTabNavigator({ route }: Props) {
-  const { selectedPage, selectPage, isPageDelayOver } = useSelectedPage(route.params);
-  const PageComponent = isPageDelayOver && selectedPage.getComponent();
+  const { selectedPage, selectPage, canRenderPage } = useSelectedPage(route.params);
+  const PageComponent = canRenderPage && selectedPage.getComponent();
   return (
     <View style={styles.screen}>
       <TabTopBar tailType="bookmark" />
@@ -64,23 +64,23 @@ function useSelectedPage(routeParams: Props['route']['params']) {
   const requestedPage = findPage(routeParams?.screen);
   const pageParams = routeParams?.params;
   const [selectedPage, selectPage] = useState(requestedPage ?? pages[0]);
-  const [isPageDelayOver, setIsPageDelayOver] = useState(false);
+  const [canRenderPage, setCanRenderPage] = useState(false);
 
   useEffect(() => {
     if (!requestedPage) return;
     selectPage(requestedPage);
-    // Reset `screen`, so that another screen can open the same page again.
-    const resetParams = { screen: undefined, params: undefined };
-    // The page expects its params at the top level of the route params.
-    navigation.dispatch(CommonActions.setParams({ ...pageParams, ...resetParams }));
+    // The page reads its params from the top level of the route params, so move `pageParams` there. Also clear the
+    // request, so that another screen can request the same page again.
+    const clearedRequest = { screen: undefined, params: undefined };
+    navigation.dispatch(CommonActions.setParams({ ...pageParams, ...clearedRequest }));
   }, [requestedPage, pageParams, navigation]);
 
-  useTimeout(pageDelayMs, () => setIsPageDelayOver(true));
+  useTimeout(pageRenderDelayMs, () => setCanRenderPage(true));
 
   useEffect(() => {
-    if (isPageDelayOver) screenTracker(selectedPage.analyticsScreenID);
-  }, [isPageDelayOver, selectedPage]);
-  return { selectedPage, selectPage, isPageDelayOver };
+    if (canRenderPage) screenTracker(selectedPage.analyticsScreenID);
+  }, [canRenderPage, selectedPage]);
+  return { selectedPage, selectPage, canRenderPage };
 }
 
 const styles = StyleSheet.create({

@@ -20,7 +20,7 @@ import { OnboardingBanner } from '@/modules/healthRecords/components/onboarding/
 import { VavadaRazirAvaziBanner } from '@/modules/programs/components/VavadaRazirAvaziBanner';
 import { RefreshControl } from '@/platform/views/RefreshControl';
 
-import { usePullToRefresh } from '../../usePullToRefresh';
+import { useAppointmentsRefresh } from '../../useAppointmentsRefresh';
 import { TabTopBar } from '../TabTopBar';
 import { Consultations__HomeScreen } from './consultations/Consultations__HomeScreen';
 import { ExploreTiles } from './ExploreTiles';
@@ -112,7 +112,7 @@ function Sections({ screenRef, lastTouchTimeRef, onboarding }: SectionsProps) {
 
 /** On some platforms, the refresh control renders the scroll view's content, so pass `scrollViewProps` on. */
 function HomeRefreshControl(scrollViewProps: Pick<RefreshControlProps, 'style' | 'children'>) {
-  const { refreshing, onRefresh: refreshAppointments } = usePullToRefresh();
+  const { refreshing, onRefresh: refreshAppointments } = useAppointmentsRefresh();
   const { refresh: refreshBabies } = useBabiesRefresh();
   const refreshAll = () => {
     refreshAppointments();

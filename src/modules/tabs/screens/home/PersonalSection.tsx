@@ -34,7 +34,7 @@ export function PersonalSection({ gap, lastTouchTimeRef, children }: Props) {
   const { height: screenHeight } = useWindowDimensions();
   const hasAccountDetails = useAppSelector(({ Account }) => Boolean(Account.details.firstname));
   const hasRecords = useAppSelector(({ Account }) => Account.details.tokens.length > 0);
-  // One upcoming consultation is enough, because others appear beside it and don't change the section's height.
+  // Don't wait for all consultations. They appear side by side, so the first one already has the final height.
   const hasLoadedCards = AppointmentData.useValue(
     ({ ready, failure, data }) => ready || Boolean(failure) || data.now.length + data.future.length > 0,
   );
@@ -49,7 +49,7 @@ export function PersonalSection({ gap, lastTouchTimeRef, children }: Props) {
   const mayHaveConsultations = hasRecords || !hasAccountDetails;
   const isWaitingForCards = hasReservedSpace && mayHaveConsultations && !hasLoadedCards && !hasTimedOut;
 
-  // The reserved space never grows again, so changing this state during rendering can't cause an endless loop.
+  // This state change during rendering can't cause an endless loop, because nothing sets "screen" again.
   if (reservedSpace === 'screen') {
     if (!isWaitingForCards) setReservedSpace('none');
     else if (isLoadingSlow && hasAccountDetails) setReservedSpace('usualCards');

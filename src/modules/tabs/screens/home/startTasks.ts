@@ -20,7 +20,6 @@ import { getCategories } from '@/modules/pharmacy/service';
 import { ScreenNames as ProfileScreens } from '@/modules/profiles/routeNames';
 import { TokenData } from '@/modules/queueTokens/provider/TokenData';
 
-/** An account with at least this number of chats only fetches its inbox when the patient opens the Messages tab. */
 const prefetchChatLimit = 50;
 
 const ignoreFailure = EMPTY_VALUES.emptyFunction;
@@ -30,7 +29,7 @@ export function DispatchBookingConfig() {
   const { growthbook: flagClient } = useContext(GrowthBookContext);
   const isBypassAllowed = useFeatureFlagSelector((flags) => Boolean(flags.app_vxconfig.allowBookingBypass));
   useEffect(() => {
-    // Runs after each render, because the flag service counts each call for its experiments.
+    // Runs after each render. The result isn't needed: the flag service counts the participants of experiments.
     flagClient?.evalFeature(KnownFeatures.app_vxconfig);
   });
   useEffect(() => {
@@ -66,7 +65,8 @@ function useOpenScreenForRecords<PatientRecord>(
 
 /**
  * Clinics can create patient records for the account's mobile number. (A patient record is a patient's data at one
- * doctor.) If there are such records, opens the screens on which the patient can add them to the account.
+ * doctor.) If there are such records, opens the screens on which the patient can add them to the account, one after the
+ * other.
  */
 export function UnverifiedRecordsCheck() {
   const navigation = useNavigation();
@@ -89,11 +89,12 @@ export function PharmacyLoader() {
   return null;
 }
 
-/** Fetches the inbox once, so that the tab bar can show whether there are unread messages. */
+/** Fetches the inbox when the app starts, so that the tab bar can show whether there are unread messages. */
 export function MessagesRefresher() {
   const chatCount = TokenData.useValue(({ data }) => data.targetIDsTokens.length);
   const inbox = MessagesData.useValue();
   const fetchInboxOnce = useEffectEvent(() => {
+    // With many chats, the app only fetches the inbox when the patient opens the Messages tab.
     const hasManyChats = chatCount >= prefetchChatLimit;
     if (hasManyChats) return;
     const force = true;

@@ -25,15 +25,17 @@ const chatNavigationOptions = { pop: true, merge: true };
  * An item of the inbox. Each new message creates new objects for all items. So this component compares the fields of
  * its item, and only renders again if a field has changed.
  */
-export const InboxCard = memo(
-  function InboxCard({ data: inboxItem, ...otherProps }: Props<InboxItem>) {
-    if (inboxItem.inboxItemType === 'BILL') return <BillCard data={inboxItem} {...otherProps} />;
-    if (inboxItem.inboxItemType === 'ORDER') return <InboxOrderCard data={inboxItem} />;
-    return <InboxMessageCard data={inboxItem} {...otherProps} />;
-  },
-  ({ data: previousInboxItem, ...previousOtherProps }, { data: inboxItem, ...otherProps }) =>
-    shallowEqual(previousInboxItem, inboxItem) && shallowEqual(previousOtherProps, otherProps),
-);
+export const InboxCard = memo(function InboxCard({ data: inboxItem, ...otherProps }: Props<InboxItem>) {
+  if (inboxItem.inboxItemType === 'BILL') return <BillCard data={inboxItem} {...otherProps} />;
+  if (inboxItem.inboxItemType === 'ORDER') return <InboxOrderCard data={inboxItem} />;
+  return <InboxMessageCard data={inboxItem} {...otherProps} />;
+}, areFieldsEqual);
+
+function areFieldsEqual(previousProps: Props<InboxItem>, nextProps: Props<InboxItem>): boolean {
+  const { data: previousItem, ...previousOtherProps } = previousProps;
+  const { data: nextItem, ...nextOtherProps } = nextProps;
+  return shallowEqual(previousItem, nextItem) && shallowEqual(previousOtherProps, nextOtherProps);
+}
 
 function InboxMessageCard({
   data: thread,
@@ -72,7 +74,7 @@ function InboxMessageCard({
   );
 }
 
-/** The chat about an order. The inbox only contains orders that have a chat. */
+/** The chat about an order. */
 function InboxOrderCard({ data: orderThread }: { data: OrderThread }) {
   const navigation = useNavigation();
   return (

@@ -35,14 +35,14 @@ const views: { id: InboxView; label: string }[] = [
 const AnalyticsScreenIDs = { ALL: 'MessagesAll', DOCTORS: 'MessagesDoctors', SERVICES: 'MessagesServices' };
 
 /** The list renders after this delay, so that the tab opens faster. */
-const listDelayMs = 400;
+const listRenderDelayMs = 400;
 
 type Row = ReturnType<typeof useRows>[number];
 
 /** The inbox: the account's chats and unpaid bills. */
 export function MessagesTabNavigator() {
   const listRef = useRef<FlashListRef<Row>>(null);
-  const { view, setView, isListDelayOver } = useInboxView();
+  const { view, setView, canRenderList } = useInboxView();
   const {
     data: itemsByView,
     ready,
@@ -51,7 +51,7 @@ export function MessagesTabNavigator() {
     hasMissingChats,
     isStale,
   } = useRefreshWhileFocused(MessagesData.useValue());
-  const items = isListDelayOver ? itemsByView[view] : noItems;
+  const items = canRenderList ? itemsByView[view] : noItems;
   const rows = useRows(items);
   const { hasMissingRecords, hasStaleRecords, refresh } = useManualRefresh();
 
@@ -81,7 +81,7 @@ export function MessagesTabNavigator() {
       <TabTopBar />
       <TabMenu menus={views} selectedID={view} onPress={selectView} />
       <AnalyticsScreenIDProvider screenID={AnalyticsScreenIDs[view]}>
-        {isListDelayOver ? (
+        {canRenderList ? (
           <FlashList
             ref={listRef}
             data={rows}
@@ -141,11 +141,11 @@ function useRows(items: InboxItem[]) {
 
 function useInboxView() {
   const [view, setView] = useState<InboxView>('ALL');
-  const isListDelayOver = useHasElapsed(listDelayMs);
+  const canRenderList = useHasElapsed(listRenderDelayMs);
   useEffect(() => {
-    if (isListDelayOver) screenTracker(AnalyticsScreenIDs[view]);
-  }, [isListDelayOver, view]);
-  return { view, setView, isListDelayOver };
+    if (canRenderList) screenTracker(AnalyticsScreenIDs[view]);
+  }, [canRenderList, view]);
+  return { view, setView, canRenderList };
 }
 
 const InboxLoader = () => (

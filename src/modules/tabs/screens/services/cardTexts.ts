@@ -77,11 +77,15 @@ export function getDestinationOrPatient(order: OrderRecord): LabelledValue | und
   const { ordertype = '', firstname, middlename, lastname } = order;
   const isPickup = order.fulfillmentmode === FulfillmentMode.pickup;
   const label = isPickup ? detailLabels.pickup : detailLabels[ordertype];
+  if (ordertype === 'diagnostics') return createFilledValue(label, namesCombinerArgs(firstname, middlename, lastname));
+  if (ordertype !== 'medicine') return undefined;
   const destination = isPickup ? order.branchName : addressCombinerV2(order.address ?? {});
-  const patientName = namesCombinerArgs(firstname, middlename, lastname);
-  const valuesByOrderType: Record<string, string | undefined> = { medicine: destination, diagnostics: patientName };
-  const value = valuesByOrderType[ordertype]?.trim();
-  return value ? createLabelledValue(label, value) : undefined;
+  return createFilledValue(label, destination);
+}
+
+function createFilledValue(label: string | undefined, value: string | undefined): LabelledValue | undefined {
+  const trimmedValue = value?.trim();
+  return trimmedValue ? createLabelledValue(label, trimmedValue) : undefined;
 }
 
 /** Whether the patient still has to pay for an order at the app's own pharmacy. */

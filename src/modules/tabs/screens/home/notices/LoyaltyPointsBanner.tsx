@@ -45,15 +45,15 @@ export function LoyaltyPointsBanner() {
 const settingKey = 'home__pointsToClaim';
 
 /**
- * Returns the number of points that the patient can claim. Until the points are loaded, returns the number that was
- * saved when the app last ran, so that the banner doesn't appear late and move the consultations down.
+ * Returns the number of points that the patient can claim, and saves it in the settings. Until the points are loaded,
+ * returns the saved number, so that the banner doesn't appear late and move the consultations down.
  */
 function useUnclaimedPoints(): number {
   const { unclaimedPoints: latestPoints, refreshing, hasFailed } = useLoyaltyPoints({ forceRefresh: true });
-  const pointsOfLastRun = useAppSelector((state) => Number(state.System.settings[settingKey]) || 0);
+  const savedPoints = useAppSelector((state) => Number(state.System.settings[settingKey]) || 0);
   // Until the points are loaded, `latestPoints` is 0.
   const arePointsMissing = latestPoints === 0 && (refreshing || hasFailed);
-  const unclaimedPoints = arePointsMissing ? pointsOfLastRun : latestPoints;
+  const unclaimedPoints = arePointsMissing ? savedPoints : latestPoints;
   useEffect(() => {
     store.dispatch(System.updateSettings(settingKey, unclaimedPoints));
   }, [unclaimedPoints]);

@@ -6,16 +6,16 @@ import { AppointmentData } from '@/modules/appointments/provider/AppointmentData
  * Returns the props of a `RefreshControl` that refreshes the appointments. The spinner only shows for the first load
  * and after the patient has pulled the list down.
  */
-export function usePullToRefresh() {
+export function useAppointmentsRefresh() {
   const { ready: hasLoadedOnce, refreshing: isRefreshing, failure, func__ManualRefresh } = AppointmentData.useValue();
   const [isManualRefresh, setIsManualRefresh] = useState(false);
-  // `isRefreshing` becomes true together with `isManualRefresh`, and false at the end of the refresh.
   const hasManualRefreshEnded = isManualRefresh && !isRefreshing;
   if (hasManualRefreshEnded) setIsManualRefresh(false);
   return {
     // After a failure, the "Try again" button has its own spinner, so the list shows none.
     refreshing: isRefreshing && !failure && (isManualRefresh || !hasLoadedOnce),
     onRefresh() {
+      // `func__ManualRefresh` also sets `isRefreshing`, so both values become true in the same render.
       setIsManualRefresh(true);
       func__ManualRefresh();
     },
