@@ -7,7 +7,7 @@ import { getOrFetchRecord } from '@/modules/accounts/details';
 
 import { getLatestPress } from './latestPress';
 
-/** The maximum time for fetching the data, including all retries. */
+/** The time after which a failed request isn't repeated any more. */
 const timeoutMs = 20_000;
 
 /**

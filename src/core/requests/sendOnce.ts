@@ -143,7 +143,7 @@ async function confirmResend({ checkError, previousRequest, askToResend }: Faile
 export const isOutcomeUnknown = (kind: string) => !!getUnconfirmedRequest(createKey(kind));
 
 /**
- * Forgets the last request of this kind if it has added no entry: the number of entries is the same as before it.
+ * Forgets the last request of this kind if it has added no entry: the number of entries hasn't increased since then.
  *
  * Call this before another request adds entries without a date. Otherwise, `sendOnce` couldn't tell which request has
  * added an entry.

@@ -48,8 +48,8 @@ const entrySamplesBySlice: { [Name in SavedSlice]?: Partial<Record<keyof RootSta
 };
 
 /**
- * Loads the saved state when the app starts. `unchangedSlices` are equal to the saved slices, so the caller doesn't
- * have to save them again. Reducers can change the other slices, for example after an app update.
+ * Loads the saved state when the app starts. Some reducers change their slice at this time, for example after an app
+ * update. The caller doesn't have to save `unchangedSlices` again.
  */
 export function loadState(storage: KeyValueStore, reportFailure: StorageFailureListener) {
   const initialState = rootReducer(undefined, { type: 'store/START' });

@@ -69,7 +69,7 @@ export function shouldBlockAppDueToDeadline(time?: string | null, { name, versio
   const deadline = deadlines[name].find(({ belowVersion }) => version < belowVersion);
   if (!deadline) return false;
   const startDateOnPhone = dayjs(deadline.startDate);
-  // Midnight UTC of that day. In the Philippines, this is 8:00 on the day before `startDate`.
+  // The last midnight UTC before `startDate` begins on the phone. In the Philippines, this is 8:00 on the day before.
   const blockStart = toInstant(startDateOnPhone).startOf('day');
   return !toInstant(time ?? undefined).isBefore(blockStart);
 }
