@@ -79,6 +79,6 @@ export type Session = Partial<SessionDetails> & {
   lastValidFilterID: string;
   complaint?: string;
   intakesummary?: string;
-  /** The patient's last message, as long as the assistant is processing it. */
+  /** The patient's last message until the assistant has responded, even if the app was closed in the meantime. */
   unanswered?: UserInput;
 };

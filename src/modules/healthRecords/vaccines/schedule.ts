@@ -96,7 +96,7 @@ function applyParentDoses(scheduledDoses: ScheduledDose[], parentDoses: ParentDo
   }
 }
 
-/** A vaccination that is even later than the day that the parents have entered can be the next dose. */
+/** The entered day can be too early. But if a vaccination was even later than this, it can be the next dose. */
 const maxDaysAfterEnteredDay = 27;
 
 function createParentsEstimate({ dateadministered, date }: ParentDose): ParentsEstimate {
