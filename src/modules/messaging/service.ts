@@ -75,7 +75,7 @@ async function fetchPage(chat: ChatReference, oldestStoredMessage?: ChatItem): P
   const { token: tokenObject } = chat;
   if (chat.type === 'order') return fetchOrderMessages(tokenObject, chat.orderid, query);
 
-  // Patients can also order without a record at a doctor, but all other chats need the record's token.
+  // Patients can also order without a record at a doctor, but the remaining types of chats need the record's token.
   if (!tokenObject?.accesstoken) throw missingTokenError;
   const isClinicChat = chat.type === 'combined';
   if (isClinicChat) return fetchClinicMessages(tokenObject, query);

@@ -28,7 +28,7 @@ export const useMessagesOrGreeting = (channel: string, greeting: ChatItem[], isN
 function markStoredMessagesAsRead(channel: string): void {
   const newestMessage = store.getState().Chat.chatItems[channel]?.find((message) => !isUnsent(message));
   const lastReadKey = chatItemKeyExtractor(newestMessage);
-  // This time only matters if the chat doesn't contain the message with `lastReadKey`, for example because it is empty.
+  // In an empty chat, all messages that were written until now count as read, even if they arrive later.
   const readUntil = getMessageTime(newestMessage) || getCurrentTime().valueOf();
   store.dispatch(Unread.markAsRead({ [channel]: lastReadKey }, readUntil));
 }
