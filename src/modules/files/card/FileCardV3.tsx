@@ -30,7 +30,10 @@ export function FileCardV3(card: FileCardProps) {
   return <MemoizedCard renderedCard={card} getLatestCard={getLatestCard} />;
 }
 
-/** A card only renders again if this key changes, for example because a list reuses the card for another file. */
+/**
+ * Without `shouldAlwaysUpdate`, a card only renders again if this key changes, for example because a list reuses the
+ * card for another file.
+ */
 function createRenderKey({ uploadid, orderid, labresultid, uri, coupons, doctorName }: FileCardProps): string {
   const couponTexts = coupons?.map(({ shortname, name, status }) => [shortname || name, status]);
   // The app can fetch a file before its doctor. The card then renders again when the name arrives.
