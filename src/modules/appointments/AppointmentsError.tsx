@@ -17,6 +17,7 @@ export function AppointmentsError({ isListEmpty, isSingleLine }: Props) {
   const retryProps = { onRetry, isRetrying };
   const advice = offlineAdvice(failure);
   if (isListEmpty) {
+    // `LoadingOrError` shows a spinner until the automatic retry has failed too.
     return (
       <LoadingOrError {...retryProps} contentName="Your appointments" hasFailed={hasRetryFailed} advice={advice} />
     );

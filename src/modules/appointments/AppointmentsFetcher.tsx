@@ -19,7 +19,6 @@ export function AppointmentsFetcher() {
   const isScreenFocused = useIsFocused();
   const isVisible = isScreenFocused && isAppActive;
 
-  /** Whether the app has been in the background since the last refresh. */
   const hasBeenInBackgroundRef = useRef(false);
   useEffect(() => {
     if (!isAppActive) hasBeenInBackgroundRef.current = true;

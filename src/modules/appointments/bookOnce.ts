@@ -46,10 +46,10 @@ function isCreatedFromBody(bookingRequest: Appointment, body: BookingBody, patie
   const hasSameClinic = String(bookingRequest.clinicid) === String(body.clinicid);
   const hasSameDay = getDay(bookingRequest.date) === getDay(body.date || body.appointmentdate);
   if (!hasSameClinic || !hasSameDay) return false;
-  // A request with a final status is from an earlier booking for the same day.
+  // A request that was just created can't be completed or cancelled yet.
   if (isFinalStatus(bookingRequest.status)) return false;
-  // Appointments without a request ID weren't booked in the app.
-  if (!getRequestId(bookingRequest)) return false;
+  const isEnteredByClinic = !getRequestId(bookingRequest);
+  if (isEnteredByClinic) return false;
   // Without a patient record, the request can belong to a relative, so compare the names.
   return !!patientRecord || hasSamePatientName(bookingRequest, body);
 }
@@ -89,13 +89,13 @@ export async function bookOnce(url: string, body: BookingBody, patientRecord?: T
     if (patientRecord) return fetchActiveRequests(patientRecord);
     return fetchNewPatientRequests((doctor) => doctor.usertag === doctorTag);
   };
-  const isThisBooking = (bookingRequest: Appointment) => isCreatedFromBody(bookingRequest, body, patientRecord);
+  const isFromBody = (bookingRequest: Appointment) => isCreatedFromBody(bookingRequest, body, patientRecord);
   const toExistingEntry = (bookingRequest: Appointment) => {
     const returnValue = createBookingResult(bookingRequest);
-    const { requestdate: date } = bookingRequest;
-    if (date !== undefined) return { date, returnValue };
-    // `sendOnce` expects `undefined` if this booking has created the request, and '' if not.
-    return { date: isThisBooking(bookingRequest) ? undefined : '', returnValue };
+    const { requestdate: creationDate } = bookingRequest;
+    if (creationDate !== undefined) return { date: creationDate, returnValue };
+    // If the creation date is missing, `sendOnce` expects `undefined` for a request from `body`, and '' for any other.
+    return { date: isFromBody(bookingRequest) ? undefined : '', returnValue };
   };
 
   const response = await sendOnce<BookingResult>({
@@ -112,7 +112,7 @@ export async function bookOnce(url: string, body: BookingBody, patientRecord?: T
   const isBooked = successfulResults.has(response.result);
   if (response.requestid || !isBooked) return response;
   const bookingRequests = await retryWithTimeout(fetchBookingRequests).catch(() => []);
-  const newRequest = bookingRequests.find(isThisBooking);
+  const newRequest = bookingRequests.find(isFromBody);
   if (!newRequest) return response;
   return { ...createBookingResult(newRequest), ...response };
 }

@@ -18,8 +18,8 @@ const isNewPatientRequest = (listNameOrPatientType?: string) =>
   listNameOrPatientType === EventTypes.newRequests || listNameOrPatientType === PatientTypes.NEW;
 
 /**
- * Fetches and stores one booking request. `listNameOrPatientType` is one of `EventTypes` or `PatientTypes`, because
- * requests of new patients have another URL.
+ * Fetches and stores one booking request. Its URL depends on `listNameOrPatientType`, which is one of `EventTypes` or
+ * `PatientTypes`.
  */
 export const getAppointmentInfo = (
   listNameOrPatientType: string | undefined,
@@ -42,12 +42,13 @@ export async function fetchRequestInfo(
 }
 
 /**
- * If the status has changed, fetches the lists again. Until then, a pending request needs its new status, so that the
- * screens don't ask the patient to pay twice.
+ * Fetches the lists again if the booking request has a new status. The new status of a pending request is also stored
+ * immediately, so that the screens don't ask the patient to pay twice.
  */
 function updateStoredLists(bookingRequest: Appointment, patientRecord?: TokenObject): void {
   const { pending, newRequests } = store.getState().EventsList;
-  const storedList = (patientRecord ? pending[patientRecord.token] : newRequests) ?? [];
+  const isNewPatient = !patientRecord;
+  const storedList = (isNewPatient ? newRequests : pending[patientRecord.token]) ?? [];
   const storedRequest = storedList.find((request) => isSameAppointment(request, bookingRequest));
   if (!storedRequest || storedRequest.status === bookingRequest.status) return;
 
@@ -62,10 +63,11 @@ function updateStoredLists(bookingRequest: Appointment, patientRecord?: TokenObj
 }
 
 function storePendingRequests(bookingRequests: Appointment[], patientRecord?: TokenObject): void {
-  if (patientRecord) {
-    store.dispatch(EventsList.multipleToken__addToAll({ [patientRecord.token]: { pending: bookingRequests } }));
-  } else {
+  const isNewPatient = !patientRecord;
+  if (isNewPatient) {
     store.dispatch(EventsList.updateNewAppointmentRequests(bookingRequests));
+  } else {
+    store.dispatch(EventsList.multipleToken__addToAll({ [patientRecord.token]: { pending: bookingRequests } }));
   }
 }
 

@@ -126,6 +126,7 @@ const replaceLists = (state: EventsListState, newLists: Record<string, Appointme
   future: replaceList('future', state.future, newLists),
   pending: replaceList('pending', state.pending, newLists),
   denied: replaceList('denied', state.denied, newLists),
+  // The appointments that the back end's latest response omits.
   unlisted: replaceList('unlisted', state.unlisted, newLists),
   moveRequests: replaceList('moveRequests', state.moveRequests, newLists),
 });

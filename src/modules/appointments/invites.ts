@@ -9,7 +9,6 @@ import { Invites } from './invitesSlice';
 import { ignoreInviteResponseSchema, inviteResponseSchema, invitesResponseSchema } from './schemas';
 import type { Invite } from './types';
 
-/** Fetches invitations again if the patient changes one of them during the fetch. */
 const inviteFetcher = createFreshFetcher();
 
 /** Fetches and stores the account's invitations, with which doctors ask patients to book an appointment. */
@@ -28,6 +27,7 @@ export const getSpecificInvitePublic = async (doctorTag: string | undefined, tok
 
 async function fetchAndStoreInvite(url: string): Promise<Invite> {
   const fetchInvite = () => parseResponse(LOGCRASH_TAGS.INVITES, _get(url), inviteResponseSchema);
+  // `fetchFresh` fetches again if the patient changes an invitation in the meantime.
   const invite = await inviteFetcher.fetchFresh(fetchInvite);
   store.dispatch(Invites.addSpecificInviteData(invite));
   return invite;
@@ -43,7 +43,8 @@ type IgnoredUpdate = { token: string; isIgnored: boolean; sendRequest: () => Pro
 
 async function updateIgnoredState({ token, isIgnored, sendRequest }: IgnoredUpdate): Promise<void> {
   const update = parseResponse(LOGCRASH_TAGS.INVITE_IGNORE, sendRequest(), ignoreInviteResponseSchema);
-  // Repeat the pending fetches even after a failure, because the back end may have saved the change.
+  // A pending fetch can return the old state, so repeat it. Do this after a failure too, because the back end may have
+  // saved the change.
   await update.finally(inviteFetcher.repeatPendingFetches);
   const invite = store.getState().Invites.inviteData[token];
   if (invite) store.dispatch(Invites.addSpecificInviteData({ ...invite, ignore: isIgnored }));

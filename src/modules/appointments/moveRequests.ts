@@ -30,11 +30,11 @@ export async function fetchRescheduleRequests(
   patientRecord: TokenObject,
   lists: AppointmentLists,
 ): Promise<RescheduleRequest[]> {
-  // Step 1: find the requests in the latest reminders.
+  // Step 1: find the reschedule requests to which the clinic's latest reminders lead.
   const listedAppointments = getListedAppointments(lists);
   const requestsInReminders = await fetchRequestsInReminders(listedAppointments, patientRecord);
 
-  // Step 2: update the stored requests that the latest reminders no longer contain.
+  // Step 2: update the stored reschedule requests that step 1 hasn't found.
   const storedRequests = removeDuplicates(store.getState().EventsList.moveRequests[patientRecord.token] ?? []);
   const requestsOnlyInStore = findRequestsOnlyInStore({ storedRequests, requestsInReminders, listedAppointments });
   const updates = requestsOnlyInStore.map((storedRequest) => updateStoredRequest(storedRequest, patientRecord));
@@ -47,8 +47,8 @@ export async function fetchRescheduleRequests(
 }
 
 /**
- * `updateStoredRequest` can return another stored request again. Without this function, the stored list would grow with
- * each refresh.
+ * `updateStoredRequest` also returns the later requests to reschedule the same appointment again, which are stored too.
+ * Without this function, the stored list would grow with each refresh.
  */
 const removeDuplicates = (rescheduleRequests: RescheduleRequest[]) =>
   rescheduleRequests.filter((rescheduleRequest, index) => {
@@ -90,8 +90,10 @@ function findRequestsOnlyInStore({
     ({ request: newAppointment }) => !includesAppointment(newAppointmentsInReminders, newAppointment),
   );
   return requestsNotInReminders.filter((rescheduleRequest) => {
-    // The original appointment of a second request can be missing in the lists, so don't check them.
-    const isSecondRequest = includesAppointment(storedNewAppointments, rescheduleRequest.visit);
+    const { visit: originalAppointment } = rescheduleRequest;
+    // If the patient has rescheduled twice, the lists can lack the original appointment of the second request.
+    // `isStillNeeded` would then remove this request.
+    const isSecondRequest = includesAppointment(storedNewAppointments, originalAppointment);
     return isSecondRequest || isStillNeeded(rescheduleRequest, listedAppointments);
   });
 }
@@ -105,14 +107,17 @@ function isStillNeeded(
   );
   const isOriginalListed = listedOriginals.length > 0;
   if (!isOriginalListed) return false;
-  // The screens need the request to show the original date until the clinic accepts the new one.
+  // Until the clinic accepts the new date, keep the request, because the screens read the original date from it.
   if (!isAccepted(newAppointment)) return true;
-  // A different request in the reminder is newer than this one.
+  // The reminder doesn't lead to this request. If it leads to another request, that one is newer.
   const hasNewerRequest = listedOriginals.every(hasNewAppointmentInReminder);
   return !hasNewerRequest;
 }
 
-/** Fetches the current version of a stored request, and later requests to reschedule the new appointment again. */
+/**
+ * Fetches the current version of a stored reschedule request. If the patient has rescheduled the new appointment again,
+ * also fetches the newer reschedule requests.
+ */
 async function updateStoredRequest(
   { visit: originalAppointment, request: storedAppointment }: RescheduleRequest,
   patientRecord: TokenObject,
@@ -125,12 +130,13 @@ async function updateStoredRequest(
 
   const updatedRequest = { visit: originalAppointment, request: newAppointment };
   const rescheduleRequests = await fetchRescheduleChain(newAppointment, patientRecord, [updatedRequest]);
-  // If the new appointment is over, the original one is valid again (rule 3 in `upcomingAppointments.ts`).
-  return isNewAppointmentOver(rescheduleRequests) ? [] : rescheduleRequests;
+  // A past or cancelled appointment no longer replaces the original one, so remove the reschedule requests (rule 3 in
+  // `upcomingAppointments.ts`).
+  return isNewAppointmentPastOrCancelled(rescheduleRequests) ? [] : rescheduleRequests;
 }
 
 /** Whether the appointment that resulted from these reschedule requests is past or was cancelled. */
-function isNewAppointmentOver(rescheduleRequests: RescheduleRequest[]): boolean {
+function isNewAppointmentPastOrCancelled(rescheduleRequests: RescheduleRequest[]): boolean {
   // Each accepted appointment replaces the previous one, so only the last one counts.
   const acceptedAppointments = rescheduleRequests.map(({ request }) => request).filter(isAccepted);
   const newAppointment = acceptedAppointments.at(-1);
@@ -146,8 +152,8 @@ type UnlistedAppointmentsOptions = {
 };
 
 /**
- * Fetches today's appointments that are neither in the back end's lists nor in `rescheduleRequests`. If there are
- * several appointments today, the lists contain only one of them, so the others come from the store.
+ * If there are several appointments today, the back end lists only one of them. The app knows the others from earlier
+ * responses. This function fetches their current versions, except those of the appointments in `rescheduleRequests`.
  *
  * In the result, each of these appointments is the `request` of a `RescheduleRequest` with an empty `visit`.
  */
@@ -239,7 +245,7 @@ async function fetchNewAppointment(
   if (!requestId || requestId === getRequestId(appointment)) return undefined;
   const otherAppointment = await fetchAppointmentById(requestId, patientRecord);
   if (!otherAppointment || isSameAppointment(otherAppointment, appointment)) return undefined;
-  // An older appointment can't be the replacement.
+  // `otherAppointment` can only replace `appointment` if the patient has requested it later.
   const isOtherOlder = toInstant(otherAppointment.requestdate || '').isBefore(toInstant(appointment.requestdate || ''));
   return isOtherOlder ? undefined : otherAppointment;
 }

@@ -6,7 +6,7 @@ import type { AppointmentLists } from './types';
 const batchIntervalMs = 400;
 
 /** The fetched lists that aren't stored yet, by the token of their patient record. */
-let queuedListsByToken: Record<string, AppointmentLists> = {};
+let queuedAppointmentLists: Record<string, AppointmentLists> = {};
 let flushTimer: ReturnType<typeof setTimeout> | undefined;
 
 /**
@@ -14,16 +14,16 @@ let flushTimer: ReturnType<typeof setTimeout> | undefined;
  * the screens again, so there should be few.
  */
 export function queueStoreUpdate(token: string, newLists: AppointmentLists): void {
-  queuedListsByToken = { ...queuedListsByToken, [token]: { ...queuedListsByToken[token], ...newLists } };
+  queuedAppointmentLists = { ...queuedAppointmentLists, [token]: { ...queuedAppointmentLists[token], ...newLists } };
   flushTimer ??= setTimeout(flushStoreUpdates, batchIntervalMs);
 }
 
-/** Stores the queued lists now, except for patient records that the account no longer has. */
+/** Stores the queued appointment lists now. Drops the lists of patient records that the account no longer has. */
 export function flushStoreUpdates(): void {
   clearTimeout(flushTimer);
   flushTimer = undefined;
   const { validTokenObjectsByToken } = store.getState().Account.details;
-  const validLists = Object.entries(queuedListsByToken).filter(([token]) => token in validTokenObjectsByToken);
-  queuedListsByToken = {};
+  const validLists = Object.entries(queuedAppointmentLists).filter(([token]) => token in validTokenObjectsByToken);
+  queuedAppointmentLists = {};
   if (validLists.length) store.dispatch(EventsList.multipleToken__addToAll(Object.fromEntries(validLists)));
 }

@@ -22,17 +22,17 @@ export async function fetchYesterdaysAppointment(patientRecord: TokenObject): Pr
   if (!requestId || !isRecentlyRequested(storedAppointment)) return undefined;
 
   const appointment = await fetchAppointmentById(requestId, patientRecord);
-  // The lists already contain an appointment that was moved to another date, so ignore it here.
+  // If the appointment was moved to another date, the back end's lists contain it, so don't return it here.
   const isStillYesterdays = appointment && toInstant(appointment.date).isSame(toInstant(storedAppointment.date));
   return isStillYesterdays ? appointment : undefined;
 }
 
 function getStoredAppointmentOfYesterday(token: string): Appointment | undefined {
   const yesterday = getPhilippineToday().subtract(1, 'day').format(calendarDateFormat);
-  const { firstDayAppointment } = selectAppointmentsSince(store.getState().EventsList, token, yesterday);
-  // If there was no appointment yesterday, `firstDayAppointment` is today's appointment.
-  const isFromToday = !!firstDayAppointment && toPhil(firstDayAppointment.date, calendarDateFormat) > yesterday;
-  return isFromToday ? undefined : firstDayAppointment;
+  const { mainAppointment } = selectAppointmentsSince(store.getState().EventsList, token, yesterday);
+  // If there was no appointment yesterday, `mainAppointment` is today's appointment.
+  const isFromToday = !!mainAppointment && toPhil(mainAppointment.date, calendarDateFormat) > yesterday;
+  return isFromToday ? undefined : mainAppointment;
 }
 
 function isRecentlyRequested({ requestdate }: Appointment): boolean {

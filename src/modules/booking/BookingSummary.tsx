@@ -5,7 +5,7 @@ import {
 } from '@/modules/consultations/summary/ConsultationSummaryCard';
 import type { Consultation } from '@/modules/consultations/types';
 
-import { getPreferredTime, getSelectedClinic, getSelectedPatient, isOnline } from './formData';
+import { getPreferredTime, getSelectedClinic, getSelectedPatientItems, isOnline } from './formData';
 import type { BookingItems, SharedData } from './types';
 
 type Props = Omit<ConsultationSummaryCardProps, 'data' | 'doctorData' | 'patientData'> & {
@@ -18,7 +18,7 @@ type Props = Omit<ConsultationSummaryCardProps, 'data' | 'doctorData' | 'patient
 /** Shows the patient's input as a consultation card. */
 export function BookingSummary({ formData, sharedData, extraCardData, ...cardProps }: Props) {
   const { consultationDetails: existingRequest, doctor, inviteData, patientData } = sharedData;
-  const { firstname, middlename, lastname } = getSelectedPatient(formData);
+  const { firstname, middlename, lastname } = getSelectedPatientItems(formData);
   const patientName = joinWords(firstname?.value, middlename?.value, lastname?.value);
   const doctorFromRequest = {
     name: existingRequest?.doctorname,

@@ -1,7 +1,7 @@
 import { toObjectEnum } from '@/core/values';
 import { PatientTypes } from '@/modules/appointments/constants';
 
-/** The key of a patient who has no record at the doctor yet. */
+/** The booking form's `patientProfile` has this value if the doctor has no record of the patient yet. */
 export const NEW_PATIENT = PatientTypes.NEW;
 
 export const PageIDs = toObjectEnum(['schedule', 'profile', 'verification', 'healthCard', 'result']);

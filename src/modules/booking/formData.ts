@@ -14,11 +14,12 @@ export const getScheduleType = (formData: BookingItems) => (isOnline(formData) ?
 
 export const isNewPatient = ({ patientProfile }: BookingItems) => patientProfile.value === NEW_PATIENT;
 
-export const getOpenSubForm = <Items extends object>({ value, formDataByID }: SubFormsItem<Items>): Partial<Items> =>
-  formDataByID[value ?? ''] ?? {};
+export const getOpenSubFormItems = <Items extends object>({
+  value: openKey,
+  formDataByID,
+}: SubFormsItem<Items>): Partial<Items> => formDataByID[openKey ?? ''] ?? {};
 
-/** Returns the form items with the selected patient's details. */
-export const getSelectedPatient = ({ patientProfile }: BookingItems) => getOpenSubForm(patientProfile);
+export const getSelectedPatientItems = ({ patientProfile }: BookingItems) => getOpenSubFormItems(patientProfile);
 
 export const getInsurer = (
   { healthCard }: BookingItems,
@@ -32,7 +33,7 @@ export const findClinic = <AnyClinic extends Clinic>(clinics: AnyClinic[] | unde
 export const getSelectedClinic = ({ clinicVisit }: BookingItems, { doctor }: SharedData) =>
   findClinic(doctor?.clinics, clinicVisit.value?.selectedClinic);
 
-export function getPreferredTimeKey(date: string, clinicID?: ClinicID | null) {
+export function getPreferredTimeIDForDate(date: string, clinicID?: ClinicID | null) {
   const weekday = adjustDateDayToBookingDay(toInstant(date).day());
   return getPreferredTimeID(weekday, clinicID ?? '');
 }
@@ -41,12 +42,12 @@ export function getPreferredTimeKey(date: string, clinicID?: ClinicID | null) {
 export function getPreferredTime({ clinicVisit }: BookingItems): string | undefined {
   const { selectedDate, selectedClinic } = clinicVisit.value ?? {};
   if (!selectedDate) return undefined;
-  const preferredTime = clinicVisit.extraInfo?.[getPreferredTimeKey(selectedDate, selectedClinic)]?.value;
+  const preferredTime = clinicVisit.extraInfo?.[getPreferredTimeIDForDate(selectedDate, selectedClinic)]?.value;
   return preferredTime ? parseDate(preferredTime.toUpperCase(), 'hh:mm A').format('HH:mm') : undefined;
 }
 
 export function getFormMobileNumber({ hasProfiles }: Pick<FormConfiguration, 'hasProfiles'>, formData: BookingItems) {
   const isInSubForm = hasProfiles && isNewPatient(formData);
-  const { mobilenumber } = isInSubForm ? getSelectedPatient(formData) : formData;
+  const { mobilenumber } = isInSubForm ? getSelectedPatientItems(formData) : formData;
   return String(mobilenumber?.value ?? '');
 }

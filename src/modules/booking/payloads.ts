@@ -15,10 +15,10 @@ import type { PartnerRecord } from '@/modules/orders/partners/schemas';
 import { LOASectionFieldsKeys } from './constants';
 import {
   getFormMobileNumber,
-  getOpenSubForm,
+  getOpenSubFormItems,
   getPreferredTime,
   getScheduleType,
-  getSelectedPatient,
+  getSelectedPatientItems,
   isOnline,
 } from './formData';
 import type { BookingItems, PatientItems } from './types';
@@ -60,7 +60,7 @@ export function generateBookingPayload__Token(formData: BookingItems, bookingSou
   remainingItems satisfies NoFields;
 
   const { invitetoken, referrer, assistantSession } = bookingSource;
-  const patient = getSelectedPatient(formData);
+  const patient = getSelectedPatientItems(formData);
   const relevantSession =
     assistantSession && isSessionAboutPatient(patient, assistantSession) ? assistantSession : undefined;
   const discountID: string = patient.scpwdid?.value?.[0]?.uploadid || scpwdid2.value?.[0]?.uploadid || '';
@@ -93,7 +93,7 @@ export function generateBookingPayload__Account(
   bookingSource?: BookingSource,
 ) {
   const { date, ...commonFields } = generateBookingPayload__Token(formData, bookingSource);
-  const patient = getSelectedPatient(formData);
+  const patient = getSelectedPatientItems(formData);
   const { firstname, middlename, lastname, sex, email, address, birthdate, ...otherItems } = patient;
   const { mobilenumber, scpwdid, ...remainingItems } = otherItems;
   // The compiler reports an error here if this function doesn't handle a new form item.
@@ -135,9 +135,9 @@ export const generateReservationPayload = (
   serviceid: campaign.services?.[0]?.serviceid,
 });
 
-/** Returns the fields of the letter of authorisation (LOA) for a request. */
+/** Returns the request fields of the letter of authorisation (LOA), from the open sub-form in `loaDetails`. */
 export function generateLOAPayload({ loaDetails }: BookingItems) {
-  const { memberid, loacode, loafileid, companyname, ...remainingItems } = getOpenSubForm(loaDetails);
+  const { memberid, loacode, loafileid, companyname, ...remainingItems } = getOpenSubFormItems(loaDetails);
   // The compiler reports an error here if this function doesn't handle a new form item.
   remainingItems satisfies NoFields;
   return {

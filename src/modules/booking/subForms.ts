@@ -10,7 +10,10 @@ export const subFormValidator = ({ value, validatedForms }: SubFormsItem<object>
 /** Closes the open sub-form, but keeps the patient's input in `formDataByID`. */
 export const closeSubForm = <Items>(item: SubFormsItem<Items>) => ({ ...item, value: null, valid: undefined });
 
-/** After each change in a sub-form, `adjustItems` can change other fields of that sub-form. */
+/**
+ * Returns the props that save a sub-form's input in the booking form, and a function that opens another sub-form. After
+ * each change, `adjustItems` can also change other fields of the same sub-form.
+ */
 export function connectSubForms<Items extends PatientItems | LOAItems>(
   itemID: 'patientProfile' | 'loaDetails',
   { setValue: createSetter, targetData, getFormData, invalidItemsReporting }: BookingItemProps<typeof itemID>,

@@ -40,7 +40,7 @@ export type PreferredTimes = Record<string, { value?: string; index?: number | n
 export type ClinicVisitItem = CustomItem<
   ClinicSelection,
   {
-    /** For each clinic list (see `getListingID`): the last selected clinic, and the last date at each clinic. */
+    /** The last selection in each clinic list (see `getListingID`): a clinic, and the date for each clinic. */
     clinicSelection?: Record<string, { clinic?: ClinicID | null; dates: Record<string, string | null> }>;
     extraInfo?: PreferredTimes;
   }
@@ -92,7 +92,7 @@ export type BookingItems = {
   tnc: ReadOnlyItem;
   /** The value is the last verified mobile number. `numberTokenMap` contains all verified numbers. */
   otp: CustomItem<string, { numberTokenMap?: Record<string, boolean> }>;
-  /** `currID` identifies the booking details for which the patient chose the option (see `getLOAConditionsID`). */
+  /** `currID` identifies the booking details for which the patient chose the option (see `describeLOAConditions`). */
   request_Loa: CustomItem<LOAOption, { currID?: string }>;
   loaDetails: SubFormsItem<LOAItems>;
   consultationDetails: CustomItem<{ fee?: number; servicecharge?: number }>;

@@ -12,7 +12,7 @@ import { ConfirmationModal } from '@/modules/modals/confirmation/ConfirmationMod
 
 import { deleteUnverifiedTokens } from '../service';
 
-/** Asks whether the patient really doesn't want to add the patient records to the account. */
+/** Asks for confirmation before the app discards the unverified patient records, which the patient could still add. */
 export function UnbindUnverifiedTokensConfirmation() {
   const navigation = useNavigation();
   const route = useRoute();

@@ -4,8 +4,8 @@ const oldNoResponseReason = 'Booking cancelled automatically because doctor did 
 const newNoResponseReason = 'Booking cancelled automatically due to no response from the provider.';
 
 /**
- * Converts booking requests that were cancelled before the back end had a status for cancelled requests. Such requests
- * have the status of a declined request. Only the reason shows that the patient or the back end has cancelled them.
+ * Gives old cancelled booking requests the status "cancelled" or "autocancelled". The back end has saved them as
+ * declined requests, and only `reason` shows that they were cancelled.
  */
 export function oldAppointmentCancelStatusCompat<AnyAppointment extends Appointment>(
   appointment: AnyAppointment,
@@ -15,7 +15,7 @@ export function oldAppointmentCancelStatusCompat<AnyAppointment extends Appointm
   const isCancelledByPatient = isDeclined && reason.startsWith('Patient Cancelled:');
   if (isCancelledByPatient) return { ...appointment, status: 'cancelled' };
   if (reason !== oldNoResponseReason) return appointment;
-  // The status `autocancelled` already means that the clinic hasn't responded.
+  // Remove the reason, because `autocancelled` already means that the clinic hasn't responded.
   if (isDeclined) return { ...appointment, status: 'autocancelled', reason: '' };
   return { ...appointment, reason: newNoResponseReason };
 }

@@ -2,20 +2,22 @@ import { EMPTY_VALUES } from '@/core/values';
 
 import type { Appointment, RequirementsInfo } from '../types';
 
-/** Counts the documents that the clinic asks for before an appointment. Requirements without an ID are ignored. */
+/**
+ * Counts the documents that the clinic asks for before an appointment, in total and by type. Requirements without an ID
+ * are ignored.
+ */
 export function requirementsDocumentsExtractor(requirements: Appointment['requirements']): RequirementsInfo {
   const hasID = !!requirements?.rrid;
   if (!hasID) return EMPTY_VALUES.object;
   const { documents } = requirements;
-  const totalCounts = {
+  const counts: RequirementsInfo = {
     length: documents.length,
     required: documents.filter(({ required }) => required).length,
     submitted: documents.filter(({ submitted }) => submitted).length,
   };
-  const totalsAndTypeCounts: RequirementsInfo = { ...totalCounts };
   for (const { doctype: documentType } of documents) {
-    const previousCount = totalsAndTypeCounts[documentType] ?? 0;
-    totalsAndTypeCounts[documentType] = previousCount + 1;
+    const previousCount = counts[documentType] ?? 0;
+    counts[documentType] = previousCount + 1;
   }
-  return totalsAndTypeCounts;
+  return counts;
 }

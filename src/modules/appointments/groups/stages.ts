@@ -50,7 +50,8 @@ const statusesOfMovedAppointments = new Set<string | undefined>(['Queued', 'Skip
  */
 export function getDisplayStatus(appointment: AppointmentRecord): AppointmentStatus | undefined {
   const { invitetoken, status, confirmationstatus, movedTo } = appointment;
-  if (invitetoken) return '__invitetoken';
+  const isInvitation = Boolean(invitetoken);
+  if (isInvitation) return '__invitetoken';
   if (movedTo && statusesOfMovedAppointments.has(status)) return '__apptConfirmation_moved';
   if (status !== 'Queued') return status;
   switch (confirmationstatus) {

@@ -71,29 +71,39 @@ const getToday = () => getPhilippineToday().format(calendarDateFormat);
 
 /** If there are several appointments today, `today` is only one of them. */
 export function selectUpcomingAppointments(state: ListsState, token: string) {
-  const { firstDayAppointment, otherAppointments } = selectAppointmentsSince(state, token, getToday());
-  return { today: firstDayAppointment, others: otherAppointments };
+  const { mainAppointment, otherAppointments } = selectAppointmentsSince(state, token, getToday());
+  return { today: mainAppointment, others: otherAppointments };
 }
 
-/** `firstDay` is today or yesterday. If it has several appointments, `firstDayAppointment` is one of them. */
-export function selectAppointmentsSince(state: ListsState, token: string, firstDay: string) {
+/**
+ * Returns the accepted appointments since `startDay`, which is today or yesterday. `mainAppointment` is the one that
+ * the screen of today's appointment shows.
+ */
+export function selectAppointmentsSince(state: ListsState, token: string, startDay: string) {
   const todaysListedAppointment = state.now[token];
   const listedAppointments = getListedAppointments({ now: todaysListedAppointment, future: state.future[token] });
   // `listedAppointments` can lack appointments that the patient has rescheduled.
-  const newAppointments = getNewAppointments(state, token).filter((appointment) => getDay(appointment) >= firstDay);
-  const appointments = removeDuplicates([...listedAppointments, ...newAppointments]);
+  const newAppointments = getNewAppointments(state, token).filter((appointment) => getDay(appointment) >= startDay);
+  const allAppointments = removeDuplicates([...listedAppointments, ...newAppointments]);
 
-  const firstDayCandidates = appointments
-    // Shortly after midnight, `todaysListedAppointment` can still be yesterday's, so don't check its day.
-    .filter((appointment) => appointment === todaysListedAppointment || getDay(appointment) === firstDay)
-    .filter((appointment) => !findReplacement(state, token, appointment));
-  const firstDayAppointment = chooseFirstDayAppointment(firstDayCandidates, todaysListedAppointment);
+  const canBeMainAppointment = (appointment: Appointment) => {
+    // Shortly after midnight, this can be yesterday's appointment, for which the patient may still be waiting.
+    const isListedForToday = appointment === todaysListedAppointment;
+    const isDayValid = isListedForToday || getDay(appointment) === startDay;
+    return isDayValid && !findReplacement(state, token, appointment);
+  };
+  const candidates = allAppointments.filter(canBeMainAppointment);
+  const mainAppointment = chooseMainAppointment(candidates, todaysListedAppointment);
 
-  const otherAppointments = appointments
-    .filter((appointment) => appointment !== firstDayAppointment)
-    // Hide cancelled and moved appointments that the back end doesn't list.
-    .filter((appointment) => listedAppointments.includes(appointment) || !isCancelledOrMoved(appointment));
-  return { firstDayAppointment, otherAppointments };
+  const isVisible = (appointment: Appointment) => {
+    // The screens also show cancelled and moved appointments, but only while the back end lists them.
+    const isListed = listedAppointments.includes(appointment);
+    return isListed || !isCancelledOrMoved(appointment);
+  };
+  const otherAppointments = allAppointments.filter(
+    (appointment) => appointment !== mainAppointment && isVisible(appointment),
+  );
+  return { mainAppointment, otherAppointments };
 }
 
 /** Returns the accepted appointments in `moveRequests`, except those that another appointment has replaced. */
@@ -108,7 +118,7 @@ function getNewAppointments(state: ListsState, token: string): Appointment[] {
  * Chooses the appointment that the screen of today's appointment shows. This is the one that the back end lists for
  * today. If that one is over or was moved to another date, this function chooses another candidate.
  */
-function chooseFirstDayAppointment(
+function chooseMainAppointment(
   candidates: Appointment[],
   todaysListedAppointment?: Appointment,
 ): Appointment | undefined {
@@ -121,18 +131,18 @@ function chooseFirstDayAppointment(
   // Prefer the consultation that has started last, even if it is already over.
   const lastStarted = sortedCandidates.filter(hasStarted).at(-1);
   const firstCandidate = sortedCandidates[0];
-  // Without candidates, the screen shows that today's appointment was moved to another date.
+  // Without candidates, today's appointment was moved to another date. Return it, so that the screen shows this.
   return lastStarted ?? firstCandidate ?? todaysListedAppointment;
 }
 
-function selectAllAppointments(state: ListsState, token: string, firstDay: string): Appointment[] {
-  const { firstDayAppointment, otherAppointments } = selectAppointmentsSince(state, token, firstDay);
-  return firstDayAppointment ? [firstDayAppointment, ...otherAppointments] : otherAppointments;
+function selectAllAppointments(state: ListsState, token: string, startDay: string): Appointment[] {
+  const { mainAppointment, otherAppointments } = selectAppointmentsSince(state, token, startDay);
+  return mainAppointment ? [mainAppointment, ...otherAppointments] : otherAppointments;
 }
 
 /**
- * Returns the stored appointments from yesterday on that the new response omits. The response contains only one
- * appointment of today, so the store has to keep the others.
+ * Returns the stored appointments that are missing in `newLists`, except those before yesterday. The back end lists
+ * only one appointment of today, so the store has to keep the others.
  */
 export function findUnlistedAppointments(
   state: EventsListState,
@@ -142,7 +152,7 @@ export function findUnlistedAppointments(
   const yesterday = getPhilippineToday().subtract(1, 'day').format(calendarDateFormat);
   const storedAppointments = removeDuplicates([
     ...selectAllAppointments(state, token, yesterday),
-    // These requests can have become appointments in the meantime.
+    // The clinic can have accepted these requests since the last refresh, so they can be missing appointments too.
     ...(state.pending[token] ?? []),
     ...(state.unlisted[token] ?? []),
   ]);

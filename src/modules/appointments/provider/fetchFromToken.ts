@@ -9,7 +9,7 @@ import type { GroupedAppointments } from '../types';
 export async function func__FetchFromToken(token: string): Promise<GroupedAppointments> {
   const patientRecord = getValidRecord(token);
   if (!patientRecord) throw new Error('token not found');
-  // The response for `future` also contains today's appointment.
+  // The list `future` is enough, because its response also contains today's appointment.
   await fetchAndStoreLists(patientRecord, ['future']);
   const { DoctorPatientsList, EventsList, Invites, Time } = store.getState();
   const listsWithoutRequests = { ...EventsList, pending: {}, denied: {}, newRequests: [] };

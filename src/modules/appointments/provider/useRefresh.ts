@@ -105,8 +105,8 @@ export function useRefresh() {
       func__StopAll: EMPTY_VALUES.emptyFunction,
       func__Abort: () => {
         setAborted(true);
-        // Don't abort a refresh that hasn't started yet.
-        if (runningRefreshRef.current) setCurrentRefresh(undefined);
+        const isRefreshRunning = Boolean(runningRefreshRef.current);
+        if (isRefreshRunning) setCurrentRefresh(undefined);
         runningRefreshRef.current = undefined;
         // No screen shows appointments any more, so stop the retries.
         setRetryableTasks([]);

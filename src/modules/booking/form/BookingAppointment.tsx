@@ -43,8 +43,8 @@ export class BookingAppointment extends BaseForm<BookingFormTypes> {
   private readonly submission = new Submission(this.context, this.getContext);
 
   /**
-   * The top bar shows the doctor, except on the health card page, which has a title instead. For an existing booking
-   * request (`consultationDetails`), the form starts on that page.
+   * The top bar shows the doctor, except on the health card page. For an existing booking request
+   * (`consultationDetails`), the form only shows this page, so the top bar never shows the doctor.
    */
   plainScreenProps: PlainScreenProps = this.getContext().params.consultationDetails
     ? {}
@@ -192,7 +192,7 @@ export class BookingAppointment extends BaseForm<BookingFormTypes> {
 
   private handleDataChange(previousState: FormScreenState<BookingFormTypes>) {
     const controller = this.context;
-    // Until the clinic list is ready, only the form itself changes the data, for example to select the only clinic.
+    // Before the clinic list is ready, the form itself changes the data. Only later changes are the patient's input.
     const wasClinicListReady = previousState.ready && Boolean(previousState.data.clinicVisit.value?.listingID);
     this.hasPatientInput ||= wasClinicListReady;
     this.updateConfiguration();

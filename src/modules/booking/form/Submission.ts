@@ -194,7 +194,7 @@ export class Submission {
   /** Books if the insurer approves the letter of authorisation (LOA). Otherwise, shows the insurer's response. */
   private async verifyLOAAndBook() {
     const body = generateLOAVerificationPayload(this.formData, this.sharedData);
-    // After a failed verification, the modal shows the HTTP status, and the patient can still book.
+    // If the request fails, its HTTP status becomes the response. The modal shows the status and lets the patient book.
     const response = await retryWithTimeout(() => verifyLOA(body), checkTimeoutMs).catch(
       ({ status = TIMEOUT_STATUS }) => status,
     );

@@ -1,7 +1,7 @@
 import { calculateAge } from '@/core/dates/age';
 
 import { MAX_REASON_LENGTH, NEW_PATIENT } from '../constants';
-import { getSelectedPatient, isNewPatient } from '../formData';
+import { getSelectedPatientItems, isNewPatient } from '../formData';
 import { closeSubForm } from '../subForms';
 import type { BookingItems } from '../types';
 import type { BookingContext } from './bookingContext';
@@ -18,7 +18,7 @@ export function updatePrefilledReason(
   if (!complaint) return formData;
   const { consultReason, patientProfile } = formData;
   const isExistingPatient = patientProfile.value && !isNewPatient(formData);
-  const patientAge = calculateAge(getSelectedPatient(formData).birthdate?.value);
+  const patientAge = calculateAge(getSelectedPatientItems(formData).birthdate?.value);
   const isComplaintRelevant = !isExistingPatient || patientAge === assistantSession?.age;
 
   const replaceReason = (value: string) => ({
@@ -32,7 +32,7 @@ export function updatePrefilledReason(
   return formData;
 }
 
-/** Call this after `hasProfiles` has changed. */
+/** Clears the selected patient after `hasProfiles` has changed, because the form then offers other patients. */
 export function clearSelectedPatient(formData: BookingItems, { hasProfiles }: { hasProfiles: boolean }): BookingItems {
   // The field for a new patient's mobile number moves into or out of the sub-form, so copy the number.
   const updatedFormData = hasProfiles ? copyNumberToSubForm(formData) : copyNumberFromSubForm(formData);

@@ -54,10 +54,12 @@ function getHealthCardButtonSetup(state: FormScreenState<BookingFormTypes>): But
   return formConfiguration.canRequestLOA ? submitButtonConfig : getSubmitNowOrLaterSetup(state);
 }
 
-/** The secondary button submits the booking before the letter of authorisation (LOA) is complete. */
+/** The secondary button books without a complete letter of authorisation (LOA). The patient submits the LOA later. */
 function getSubmitNowOrLaterSetup({ data, sharedData }: FormScreenState<BookingFormTypes>): ButtonSetup {
   const configuration = sharedData.formConfiguration;
-  const canSubmitLOAInPerson = configuration.canVerifyLOA && !isOnline(data) && !configuration.hmo__hasRequiredFields;
+  const isClinicVisit = !isOnline(data);
+  const canLeaveFieldsEmpty = !configuration.hmo__hasRequiredFields;
+  const canSubmitLOAInPerson = configuration.canVerifyLOA && isClinicVisit && canLeaveFieldsEmpty;
   return {
     ...submitButtonConfig,
     btn__onlyPrimary: !configuration.hmo__showSubmitLater,

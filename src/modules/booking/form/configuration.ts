@@ -56,7 +56,7 @@ export function getFormConfiguration(
   const usesAccountNumber = getFormMobileNumber({ hasProfiles }, formData) === account.mobilenumber;
   const hasUnverifiedNumber = isNewPatient(formData) && !usesAccountNumber;
   const hasSelectedPatient = Boolean(formData.patientProfile.value);
-  // Only new patients verify their number. After a doctor search, the patient is probably new.
+  // Only new patients verify their number. Until a patient is selected, expect a new patient after a doctor search.
   const expectsNewPatient = Boolean(fromSearch);
   const needsVerification = hasSelectedPatient ? hasUnverifiedNumber : expectsNewPatient;
 

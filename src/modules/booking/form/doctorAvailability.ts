@@ -103,8 +103,9 @@ const maxDetailsAgeSeconds = 3;
 
 const fetchDoctor = (doctorTag: string) =>
   getDoctorDetails(doctorTag, maxDetailsAgeSeconds).catch((error) => {
-    // For an unknown doctor, `error` is a response with status 200, or its body, which has no `status`.
-    const isDoctorUnknown = (error.status === undefined || error.status === 200) && !isOutage(error);
+    const hasErrorStatus = error.status !== undefined && error.status !== 200;
+    // If the back end doesn't know the doctor, it responds without an error status.
+    const isDoctorUnknown = !hasErrorStatus && !isOutage(error);
     throw isDoctorUnknown ? new Error(ErrorType.DoctorUnavailable) : error;
   });
 

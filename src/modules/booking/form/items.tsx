@@ -10,7 +10,7 @@ import type { FormItems, ItemComponent, ItemProps } from '@/modules/forms/types'
 import { Language } from '@/texts/Language';
 
 import { MAX_REASON_LENGTH } from '../constants';
-import { getSelectedClinic, getSelectedPatient, isOnline } from '../formData';
+import { getSelectedClinic, getSelectedPatientItems, isOnline } from '../formData';
 import { RenderItem__LOADetails } from '../loa/RenderItem__LOADetails';
 import { RenderItem__RequestLOA } from '../loa/RenderItem__RequestLOA';
 import { createDiscountIDItem, hasDiscountFee } from '../patient/discountID';
@@ -39,7 +39,7 @@ function showIf(condition: Condition) {
 const canContinueAfterHealthCard = ({ healthCard }: BookingItems, { formConfiguration }: SharedData) =>
   !formConfiguration.shouldShowHMOFirst || healthCard.valid;
 
-const getPatientItems = (formData: FormItems) => getSelectedPatient(formData as BookingItems);
+const getPatientItems = (formData: FormItems) => getSelectedPatientItems(formData as BookingItems);
 
 function Terms() {
   const navigation = useNavigation();

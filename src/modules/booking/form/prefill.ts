@@ -8,7 +8,7 @@ import type { ConsultType } from '@/modules/doctors/booking';
 import { getTokenFromPatientKey } from '@/modules/queueTokens/people/patientKey';
 
 import { MAX_REASON_LENGTH, NEW_PATIENT } from '../constants';
-import { getPreferredTimeKey } from '../formData';
+import { getPreferredTimeIDForDate } from '../formData';
 import { createPatientData } from '../patient/patientData';
 import type { BookingItems, PatientDetails, SharedData } from '../types';
 import type { BookingContext } from './bookingContext';
@@ -61,7 +61,7 @@ function getFieldsFromInvite(
   const selectedDate = toPhil(invite.appointmentdate, calendarDateFormat);
   const preferredTime = parseDate(invite.preferredtime?.slice(0, 5) ?? '', 'HH:mm');
   const preferredTimes = {
-    [getPreferredTimeKey(selectedDate, invite.clinicid)]: { index: null, value: preferredTime.format('hh:mm A') },
+    [getPreferredTimeIDForDate(selectedDate, invite.clinicid)]: { index: null, value: preferredTime.format('hh:mm A') },
   };
   return {
     consultType: { value: invite.virtualconsult ? virtualconsult : clinicvisit },
@@ -80,7 +80,7 @@ function findInvitedPatientKey(invite: Invite, { patientKeys, mergedIntoToken }:
   return patientKeys.find((patientKey) => getTokenFromPatientKey(patientKey) === invitedToken);
 }
 
-/** For an existing booking request, the patient only completes the letter of authorisation (LOA). */
+/** Fills in everything except the letter of authorisation (LOA), which the patient adds to the existing request. */
 function getFieldsFromRequest(
   request: AppointmentRecord,
   { requestPatientID, patients }: BookingContext,
@@ -99,7 +99,7 @@ function getFieldsFromRequest(
       },
     },
     patientProfile: createPatientProfile(requestPatientID || NEW_PATIENT, patientDetails, fetchedData),
-    // Any text works, because the form doesn't show this item.
+    // This text is neither shown nor sent.
     consultReason: { value: 'loaUpdate' },
   };
 }

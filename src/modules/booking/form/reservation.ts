@@ -19,7 +19,7 @@ export function createReservationRequest(formData: BookingItems, sharedData: Sha
     ({ campaignid, services }) => campaignid === context.params.campaignID && services?.length,
   );
   if (!doctorTag || !onDemandSession || !specialtyFees) {
-    // Tells the support team what is missing.
+    // The error code tells the support team what is missing. For example, "01" means that the fees are missing.
     const tagDigit = doctorTag ? 0 : 1;
     const feesDigit = specialtyFees ? 0 : 1;
     const errorCode = `${tagDigit}${feesDigit}`;

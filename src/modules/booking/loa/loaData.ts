@@ -9,7 +9,7 @@ import { dataObjectCreator } from '@/modules/forms/useFormItems';
 import { Language } from '@/texts/Language';
 
 import { HealthCardOptions, type LOASectionFieldsKeys } from '../constants';
-import { getOpenSubForm, getScheduleType } from '../formData';
+import { getOpenSubFormItems, getScheduleType } from '../formData';
 import { isUploaded } from '../patient/discountID';
 import type { InsurerResponseParams } from '../routeNames';
 import type { BookingItems, LOAItems, LOAOption, SharedData, SubFormsItem } from '../types';
@@ -28,8 +28,11 @@ export type LOASharedData = {
   isLOAUpdate: boolean;
 };
 
-/** If this text changes, the patient has to choose again how to get the letter of authorisation (LOA). */
-export const getLOAConditionsID = (formData: BookingItems, { formConfiguration }: SharedData) =>
+/**
+ * Describes the booking details that determine how the patient can get the letter of authorisation (LOA). When this
+ * text changes, the patient has to choose again.
+ */
+export const describeLOAConditions = (formData: BookingItems, { formConfiguration }: SharedData) =>
   [formData.healthCard.value, getScheduleType(formData), formConfiguration.hmo__finalCanReallyRequestLOA].join('_');
 
 /**
@@ -39,7 +42,7 @@ export const getLOAConditionsID = (formData: BookingItems, { formConfiguration }
 export function getSelectedLOAOption(formData: BookingItems, sharedData: SharedData): LOAOption | null {
   const { value, currID } = formData.request_Loa;
   const canRequestLOA = sharedData.formConfiguration.hmo__finalCanReallyRequestLOA;
-  const isStillValid = canRequestLOA && currID === getLOAConditionsID(formData, sharedData);
+  const isStillValid = canRequestLOA && currID === describeLOAConditions(formData, sharedData);
   return isStillValid ? (value ?? null) : null;
 }
 
@@ -179,7 +182,7 @@ export function markRejectedField(
   const rejectedField = rejectedFields[type][response];
   if (!rejectedField || !openKey) return loaDetails;
   const { field, message } = rejectedField;
-  const loaItems = getOpenSubForm(loaDetails);
+  const loaItems = getOpenSubFormItems(loaDetails);
   const item = loaItems[field];
   if (!item) return loaDetails;
   // If the field is empty, the form's own message says that the field is required.

@@ -13,7 +13,7 @@ import { ScrollPicker } from '@/modules/selectors/time/ScrollPicker';
 /** A time such as "09:30 AM", and its index in the options. */
 export type PreferredTime = { value?: string; index?: number };
 
-/** A line between the options, which the patient can't select. */
+/** An option that only separates the other options. The patient can't select it. */
 export const optionsDivider = '───────';
 
 type Props = { options: string[]; time: PreferredTime; onChange: (time: PreferredTime) => void };

@@ -83,7 +83,7 @@ export function RenderItem__PatientProfileSelection(props: BookingItemProps<'pat
 
   const selectedKey = item.value ?? '';
   const selectedPatient = item.formDataByID[selectedKey];
-  // Only needed until a patient is selected. After that, the fields of the sub-form show error messages.
+  // After a patient is selected, the fields with the patient's details show their own error messages.
   const error = !selectedKey && isInvalid(item) && requiredText;
   const errorAria = useErrorAria(error);
   const needsMobileNumber = selectedKey === NEW_PATIENT && !showMobileNumberFirst;

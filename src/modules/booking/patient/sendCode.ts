@@ -15,8 +15,8 @@ import { Account } from '@/modules/accounts/slice';
 import type { PatientItems } from '../types';
 
 /**
- * The back end has no codes for bookings, so a number with an account gets a sign-in code, and any other number a
- * registration code.
+ * The back end can only verify a mobile number with a sign-in code or a registration code. Numbers with an account get
+ * a sign-in code, all others a registration code.
  */
 export type CodeType = 'login' | 'register';
 
@@ -26,7 +26,10 @@ export type SendWithCaptcha = <ResponseBody>(
   sendRequest: (captchatoken: string) => Promise<ResponseBody>,
 ) => Promise<ResponseBody>;
 
-/** Returns the type of the sent code. Throws the response if the back end rejects the request. */
+/**
+ * Sends a sign-in code or a registration code, and returns which of them was sent. Throws the response if the back end
+ * rejects the request.
+ */
 export async function sendCode(
   mobilenumber: string,
   patient: PatientItems,

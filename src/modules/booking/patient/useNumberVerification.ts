@@ -22,7 +22,7 @@ import { AccountResendTypeRequest } from '@/modules/accounts/resendCode';
 import { AccountVerifyAccess, requiresCaptcha } from '@/modules/accounts/service';
 import { useCaptchaCode } from '@/modules/modals/captcha/useCaptchaCode';
 
-import { getFormMobileNumber, getSelectedPatient } from '../formData';
+import { getFormMobileNumber, getSelectedPatientItems } from '../formData';
 import type { BookingItemProps } from '../types';
 import { type CodeType, getSendCodeProblem, getVerifyToken, type SendWithCaptcha, sendCode } from './sendCode';
 
@@ -84,7 +84,7 @@ export function useNumberVerification(props: BookingItemProps<'otp'>) {
   async function requestCode(): Promise<VerificationState> {
     const isCaptchaSolved = await showCaptcha('booking_flow');
     if (!isCaptchaSolved) return { stage: 'failed' };
-    return sendCode(mobilenumber, getSelectedPatient(formData), sendWithCaptcha).then(
+    return sendCode(mobilenumber, getSelectedPatientItems(formData), sendWithCaptcha).then(
       (sentCodeType) => ({ stage: sentCodeType }),
       (failure) => ({ stage: 'failed', problem: getSendCodeProblem(failure) }),
     );
@@ -162,8 +162,8 @@ export function useNumberVerification(props: BookingItemProps<'otp'>) {
       if (isCaptchaSolved) return resendCode();
     }
   }
-  // After a lost response, the registration may have succeeded. The number then needs a sign-in code, not another
-  // registration code. `startVerification` sends the right one.
+  // If the response to an entered code was lost, the mobile number may be registered already. It then needs a sign-in
+  // code, which `startVerification` sends.
   const [handleResend, isResending] = useAsyncAction(() =>
     unansweredCodeRef.current ? startVerification() : resendCode(),
   );

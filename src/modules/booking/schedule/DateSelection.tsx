@@ -10,7 +10,7 @@ import type { Clinic } from '@/modules/queueTokens/types';
 import { isPast } from '@/modules/selectors/calendar/days';
 import { Language } from '@/texts/Language';
 
-import { getPreferredTimeKey } from '../formData';
+import { getPreferredTimeIDForDate } from '../formData';
 import type { PreferredTimes } from '../types';
 
 type Props = {
@@ -45,7 +45,7 @@ export function DateSelection({ clinic, selectedDate, shouldMarkMissingDate, pre
 
 function renderHours(clinic: Clinic, date: string, preferredTimes?: PreferredTimes) {
   // Example: "02:30 PM".
-  const preferredTime = preferredTimes?.[getPreferredTimeKey(date, clinic.clinicid)]?.value;
+  const preferredTime = preferredTimes?.[getPreferredTimeIDForDate(date, clinic.clinicid)]?.value;
   const weekday = toPhil(date, 'dddd');
   // Example: ["9:00 AM - 12:00 PM"].
   const clinicHours = getScheduleOfDay(clinic.schedule, date, ' - ');

@@ -121,7 +121,7 @@ export function RenderItem__ClinicVisit(props: BookingItemProps<'clinicVisit'>) 
   );
 }
 
-/** A new consultation type or health card makes the selected clinic invalid. */
+/** The selected clinic becomes invalid if the patient changes the consultation type or the health card. */
 RenderItem__ClinicVisit.__validator = (
   { value }: ClinicVisitItem,
   _standardValidator: unknown,

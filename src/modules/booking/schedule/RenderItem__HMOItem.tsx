@@ -43,7 +43,7 @@ function useHealthCard(props: BookingItemProps<'healthCard'>) {
     const isCardAccepted = acceptedCards.some(({ partnercode }) => partnercode === selectedCard);
     if (acceptedCards.length === 0) saveCard('');
     else if (willUseCard && !isCardAccepted) saveCard(null);
-    // Saving the card again validates it, so that the form shows the next fields.
+    // The card stays the same, but saving it starts its validation. The form then shows the next fields.
     else saveCard(selectedCard);
   });
   useEffect(() => updateSelectedCard(), [formData.consultType.value]);

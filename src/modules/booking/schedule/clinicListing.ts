@@ -38,7 +38,8 @@ export function listClinics(
   const selectedCard = availability.hmoByType[scheduleType].find(({ partnercode }) => partnercode === healthCard);
   const onlineWeekdays = selectedCard?.availableDays__virtual ?? weekdaysOfAllClinics;
   const blockedDays = availability.v2BlockedDays[isOnlineConsultation ? 'virtual' : 'f2f'];
-  // A single doctor's online consultations don't depend on the clinic, so all clinics get the same weekdays.
+  // A doctor's online consultations don't depend on the clinic, so all clinics get the same weekdays. A provider is an
+  // organisation, whose clinics have their own weekdays.
   const canUseAnyClinic = isOnlineConsultation && !isProvider;
   const getWeekdays = ({ __hmoDays, schedule }: (typeof acceptingClinics)[number]) =>
     canUseAnyClinic ? onlineWeekdays : (__hmoDays ?? schedule.map(({ dayofweek }) => dayofweek));

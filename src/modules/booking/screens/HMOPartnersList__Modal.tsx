@@ -18,8 +18,8 @@ export function HMOPartnersList__Modal({ route }: ScreenProps<'Modal__HMOPartner
   const returnSelectedCard = () => {
     const { __sourceRequest: resultParamName } = route.params;
     const { _key: formItemName } = extraScreenParams;
-    const resultsByFormItem = { [formItemName]: { ...extraScreenParams, value: selectedCode } };
-    return returnTo(previousRoute, { [resultParamName]: resultsByFormItem });
+    const result = { ...extraScreenParams, value: selectedCode };
+    return returnTo(previousRoute, { [resultParamName]: { [formItemName]: result } });
   };
 
   return (

@@ -48,20 +48,21 @@ const lowestHTTPStatus = 200;
  * Returns what the patient can do after the insurer's response. `response` is the insurer's result code, which is
  * negative for a rejection. If the request itself has failed, `response` is the HTTP status instead.
  */
-function getNextSteps({ type, response: responseCode, data: bookingDetails }: InsurerResponseParams) {
+function getNextSteps({ type, response, data: bookingDetails }: InsurerResponseParams) {
   const isLOARequest = type === LOAResponseTypes.loarequest;
   const isOnlineConsultation = bookingDetails.selectedConsultationType === 'virtualconsult';
-  const isRejection = responseCode < 0;
-  const hasRequestFailed = responseCode >= lowestHTTPStatus;
-  const isUnknownResult = !hasRequestFailed && !knownResults[type].includes(responseCode);
+  const hasRequestFailed = response >= lowestHTTPStatus;
+  const insurerResult = hasRequestFailed ? undefined : response;
+  const isRejection = insurerResult !== undefined && insurerResult < 0;
+  const isKnownResult = insurerResult !== undefined && knownResults[type].includes(insurerResult);
   return {
-    isPending: responseCode === pendingResults[type],
-    isInvalidMemID: isLOARequest && responseCode === BookAppointmentResults.HMO__INVALID_MEMID,
-    /** Only online, because patients who visit the clinic can get the letter of authorisation (LOA) there. */
+    isPending: insurerResult === pendingResults[type],
+    isInvalidMemID: isLOARequest && insurerResult === BookAppointmentResults.HMO__INVALID_MEMID,
+    /** False for a clinic visit, because the patient can get the letter of authorisation (LOA) at the clinic. */
     mustSubmitLOAManually: isLOARequest && isRejection && isOnlineConsultation,
     hasMissingDetails: !bookingDetails.memberid || !bookingDetails.loacode,
     /** Also true after a rejection or a failed request, because the patient can complete the booking in another way. */
-    canContinueBooking: !isUnknownResult,
+    canContinueBooking: hasRequestFailed || isKnownResult,
   };
 }
 

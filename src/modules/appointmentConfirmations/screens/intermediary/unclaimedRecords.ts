@@ -83,8 +83,8 @@ async function findAppointment(reminderid: string, reminder: Reminder, fetchAppo
 }
 
 /**
- * Opens the appointment of the reminder `params.reminderid`. Without an appointment, returns the patient records that
- * the patient can add to the account.
+ * Opens the reminder's appointment if `params` contains a reminder ID and the appointment exists. Otherwise, returns
+ * the patient records that the patient can add to the account.
  */
 export function useUnclaimedRecords(params: Params = {}) {
   const { reminderid: reminderID, unverifiedTokens, apptConfirmationToken } = params;

@@ -35,7 +35,7 @@ export function useRemindedClinic({ visit: appointment }: Params, { doctorinfo, 
     ({ DoctorPatientsList, Booking }) => DoctorPatientsList.doctors[doctorID] ?? Booking.doctorData[usertag],
   );
   const doctorQuery = useQuery(() => getDoctorDetails(usertag), [usertag], { enabled: !storedDoctor });
-  // The store can contain the fetched doctor under another usertag, so use the response.
+  // The store can contain the fetched doctor under another usertag. If `storedDoctor` is missing, use the response.
   const doctor = storedDoctor ?? doctorQuery.value;
   const isDoctorMissing = !doctor && doctorQuery.hasFailed && !isOutage(doctorQuery.failure);
 
