@@ -18,7 +18,7 @@ export function UnknownBabyScreen({ token: babyToken }: { token: string }) {
   const areRecordsIncomplete = TokenData.useValue(({ isIncomplete }) => isIncomplete);
   const hasPatientRecord = useAppSelector((state) => babyToken in state.DoctorPatientsList.data);
   const isUnlisted = babyBookTokens && !babyBookTokens.includes(babyToken);
-  // When the list and the patient record have loaded, this screen closes, unless the child is too old, for example.
+  // If this screen is still open after everything has loaded, the child is excluded, for example because of the age.
   const isExcluded = babyBookTokens && hasPatientRecord;
   const isBabyBookMissing = isUnlisted || isExcluded;
   // The baby's patient record may be one of those that could not be fetched.

@@ -17,13 +17,13 @@ type PropsWithBaby = { route: { params?: BabyParam } };
 export function withBabyFromRoute<ScreenProps extends PropsWithBaby>(Screen: ComponentType<ScreenProps>) {
   return function ScreenWithBaby(props: ScreenProps) {
     const defaultBabyToken = useDefaultBabyToken();
-    const babyToken = props.route.params?.babyToken || defaultBabyToken;
-    const { isUnknown, isOtherBabySelected } = useSelectBaby(babyToken);
-    // Hide the screen until the baby is selected, but not when the user selects another baby later.
-    const [canShowScreen, setCanShowScreen] = useState(!isOtherBabySelected);
-    if (babyToken && isUnknown) return <UnknownBabyScreen token={babyToken} />;
-    if (!isOtherBabySelected && !canShowScreen) setCanShowScreen(true);
-    return canShowScreen && <Screen {...props} />;
+    const requestedToken = props.route.params?.babyToken || defaultBabyToken;
+    const { isUnknown, isOtherBabySelected } = useSelectBaby(requestedToken);
+    // The screen opens when the requested baby is selected. It stays open if the user then selects another baby.
+    const [hasOpened, setHasOpened] = useState(!isOtherBabySelected);
+    if (requestedToken && isUnknown) return <UnknownBabyScreen token={requestedToken} />;
+    if (!isOtherBabySelected && !hasOpened) setHasOpened(true);
+    return hasOpened && <Screen {...props} />;
   };
 }
 
@@ -50,10 +50,11 @@ function useSelectBaby(requestedToken?: string) {
 
   const isSelected = babyToken === selectedBabyToken;
   const isOtherBabySelected = !!babyId && !isSelected;
-  // The selected baby is never unknown, even if `useBabies` doesn't return it.
-  const isUnknown = !!requestedToken && !babyId && !isSelected;
+  // `useBabies` can leave out the selected baby, but the app has the data of this baby, too.
+  const hasData = !!babyId || isSelected;
+  const isUnknown = !!requestedToken && !hasData;
 
-  // Another screen can select another baby, so select the requested baby again on focus.
+  // When the screen gains focus, select the requested baby, because another screen can have selected another baby.
   const isFocused = useIsFocused();
   useLayoutEffect(() => {
     if (babyId && isFocused) selectBaby(babyId);
@@ -63,9 +64,9 @@ function useSelectBaby(requestedToken?: string) {
   // notification with the same `babyToken` wouldn't select its baby.
   useLayoutEffect(() => {
     if (!isFocused || !isOtherBabySelected) return;
-    // `isOtherBabySelected` is outdated if the effect above has just selected the requested baby.
-    const hasJustBeenSelected = isSelectedBaby(babyToken ?? '');
-    if (!hasJustBeenSelected) navigation.setParams({ babyToken: undefined } as never);
+    // If the screen has just gained focus, the effect above has already selected the requested baby.
+    const isOtherBabyStillSelected = !isSelectedBaby(babyToken ?? '');
+    if (isOtherBabyStillSelected) navigation.setParams({ babyToken: undefined } as never);
   }, [isFocused, isOtherBabySelected, babyToken, navigation]);
 
   return { isUnknown, isOtherBabySelected };

@@ -18,6 +18,6 @@ export function getQueueText(
   const isPlaceKnown = !isStatusOutdated && patientsAhead !== undefined && patientsAhead >= 0;
   if (!isPlaceKnown) return 'You are in the queue';
   if (patientsAhead === 0) return 'You are next in line';
-  // "1st in line" comes after "next in line", so the ordinal is the number of patients ahead.
+  // "Next in line" means that nobody is ahead. So with one patient ahead, the text says "1st in line".
   return `You're currently ${getOrdinal(patientsAhead)} in line`;
 }

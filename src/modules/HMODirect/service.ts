@@ -173,17 +173,19 @@ export async function hmoUnbind({ memberid, partnercode }: Membership) {
     _post(ENDPOINTS.unbind, undefined, { memberid, partnercode }),
     unbindResponseSchema,
   );
-  const response = await checkOutcomeOnFailure(request, getSuccessIfRemoved);
-  const isRejected = response.result !== SUCCESS;
-  // The back end also rejects the request if an earlier attempt has already removed the membership.
-  const successResponse = isRejected ? await getSuccessIfRemoved() : response;
-  if (!successResponse) return response;
+  let response = await checkOutcomeOnFailure(request, getSuccessIfRemoved);
+  if (response.result !== SUCCESS) {
+    // The back end also rejects the request if an earlier attempt has already removed the membership.
+    const successResponse = await getSuccessIfRemoved();
+    if (!successResponse) return response;
+    response = successResponse;
+  }
 
-  // If this was the insurer's last membership, fetching the account's details doesn't remove it from the store.
+  // Fetching the account's details doesn't remove the patient's last membership with an insurer, so remove it here.
   const memberIds = store.getState().HMODirect.memberships[partnercode] ?? [];
   const remainingIds = memberIds.filter((otherId) => otherId !== memberid);
   store.dispatch(HMODirect.savePartnerMemberships({ [partnercode]: remainingIds }));
-  return successResponse;
+  return response;
 }
 
 export async function getHMOMembershipDetailsByPartnerCode(partnerCode: string) {

@@ -40,7 +40,7 @@ export function getTokensForClaiming(patientRecords: TokenObject[] = [], tokens:
   return [...unverifiedRecords, ...otherTokens.map((token) => ({ token }))];
 }
 
-/** Checks whether the patient can claim a record, without sending a code. */
+/** Checks whether the patient can add a record to the account. Sends no code. */
 export const AccountClaimCheck = (patientToken: string, accessToken: string | undefined, captchatoken: string) =>
   withCrashReport(
     LOGCRASH_TAGS.ClaimCheck,

@@ -63,7 +63,6 @@ export const RESULT_ACCOUNT_REGISTER = {
   ERROR: -9,
 } as const;
 
-/** The error message for a registration with the result TAKEN. */
 export const TAKEN_CONTACT = 'Email or phone number already exists';
 
 /** The results of a registration request after which the patient can enter a code. */

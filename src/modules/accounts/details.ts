@@ -37,15 +37,16 @@ export const accountDetailsError = new ObservableValue<Partial<RequestFailure> |
 /** The access token with which the account's details were last fetched. Empty until the first fetch. */
 let lastFetchToken = '';
 
-/** When the account's patient records last changed. 0 until the first change after an app start or a sign-in. */
-let recordsChangedAt = 0;
+const neverChanged = 0;
+/** When the account's patient records last changed. Their first fetch doesn't count as a change. */
+let recordsChangedAt = neverChanged;
 
 /** `isOutage` treats a rejection without a reason as an outage, so callers may repeat the request. */
 const rejectAsOutage = () => Promise.reject();
 
 /** Signs out if the back end rejects the access token. */
 function requestDetails() {
-  // An incoming call can't ring before the first response, so a new request must not cancel the request in flight.
+  // Cancelling a request in flight would delay the patient records, and incoming calls can't ring without them.
   const cancelDuplicates = false;
   const fetchDetails = () =>
     _get(ENDPOINTS.accountDetails, undefined, {}, cancelDuplicates).then(parseAs(detailsResponseSchema));
@@ -61,38 +62,36 @@ function requestDetails() {
   });
 }
 
-/**
- * The first response after a start or a sign-in always replaces the stored patient records, because their access tokens
- * may have expired.
- */
 export async function FetchAccountDetails({ firstAttempt = false } = {}) {
   const accessToken = GetAccessToken();
   if (!accessToken) return rejectAsOutage();
   const details = await requestDetails();
   accountDetailsError.set(undefined);
 
-  const isFirstFetchAfterStart = lastFetchToken === '';
-  const isFirstFetchAfterSignIn = !isFirstFetchAfterStart && accessToken !== lastFetchToken;
+  const previousFetchToken = lastFetchToken;
   lastFetchToken = accessToken;
-
   const { details: previousDetails } = store.getState().Account;
   const hasSameRecords = isAllSame(details.tokens, previousDetails.tokens);
-  const isFirstResponse = firstAttempt || isFirstFetchAfterStart || isFirstFetchAfterSignIn;
-  if (isFirstResponse) recordsChangedAt = 0;
+  const isFirstFetch = firstAttempt || accessToken !== previousFetchToken;
+  if (isFirstFetch) recordsChangedAt = neverChanged;
   else if (!hasSameRecords) recordsChangedAt = Date.now();
-  const shouldKeepRecords = !isFirstResponse && hasSameRecords;
+  // The first fetch always replaces the stored records, because their access tokens may have expired.
+  const shouldKeepRecords = hasSameRecords && !isFirstFetch;
   store.dispatch(Account.updateAccountDetails({ ...details, bypassTokenCheck: shouldKeepRecords }));
 
-  // `blockbooking` is only missing if the details have never been fetched.
-  const hasPreviousDetails = Boolean(previousDetails.blockbooking);
-  // Without this account's previous details, all records would seem new.
-  if (hasPreviousDetails && !isFirstFetchAfterSignIn) {
-    const previousRecords = previousDetails.validTokenObjectsByToken;
-    const newRecords = getValidAccountTokens().filter(({ token }) => !(token in previousRecords));
-    initializeUnreadCounts(newRecords);
-  }
+  // After a new sign-in, `previousDetails` can belong to another account, so all records would seem new.
+  const hasSignedInAgain = previousFetchToken !== '' && accessToken !== previousFetchToken;
+  if (!hasSignedInAgain) initializeCountsOfNewRecords(previousDetails);
   if (details.partnerhmo) store.dispatch(HMODirect.savePartnerMemberships(details.partnerhmo));
   return details;
+}
+
+function initializeCountsOfNewRecords(previousDetails: AccountDetails) {
+  // `blockbooking` is only missing if the details have never been fetched. All records would then seem new.
+  if (!previousDetails.blockbooking) return;
+  const previousRecords = previousDetails.validTokenObjectsByToken;
+  const newRecords = getValidAccountTokens().filter(({ token }) => !(token in previousRecords));
+  initializeUnreadCounts(newRecords);
 }
 
 export async function getOrFetchRecord(patientToken?: string) {
@@ -115,14 +114,14 @@ export function pollForNewRecord(...patientTokens: string[]): Promise<void> {
   return new Promise((resolveAfterFirstAttempt) => {
     const fetchAndCheck = async () => {
       await FetchAccountDetails().finally(resolveAfterFirstAttempt);
-      // `retryWithTimeout` only repeats after an outage, so a missing record has to look like an outage.
+      // After this rejection, `retryWithTimeout` calls `fetchAndCheck` again.
       if (!hasNewRecord()) return rejectAsOutage();
     };
     retryWithTimeout(fetchAndCheck, pollTimeoutMs).catch(() => {});
   });
 }
 
-/** Shows a saved change even if the next request for the account's details fails. */
+/** Call this after the back end has saved changes, so that the screens show them without another fetch. */
 export function updateStoredAccount(changes: Partial<AccountDetails>) {
   // A request in flight may return the old details, so repeat that request.
   accountDetailsFetcher.repeatPendingFetches();
@@ -132,8 +131,8 @@ export function updateStoredAccount(changes: Partial<AccountDetails>) {
 
 export async function AccountRemovePatientToken(patientToken: string): Promise<void> {
   const url = ENDPOINTS.removePatientToken(patientToken);
-  const errorReportLabel = patientToken;
-  const pushToken = (await getFirebaseTokenWithTimeout(errorReportLabel)) || NO_PUSH_TOKEN;
+  // If the phone has no push token, the error report contains `patientToken`.
+  const pushToken = (await getFirebaseTokenWithTimeout(patientToken)) || NO_PUSH_TOKEN;
   const request = _delete(url, undefined, { fcmtoken: pushToken });
   const response = await parseResponse(LOGCRASH_TAGS.AccountRemovePatientToken, request, resultResponseSchema);
   const isRemoved =

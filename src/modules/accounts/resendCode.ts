@@ -17,7 +17,7 @@ const resendURLs = {
   claim: ENDPOINTS.claimResend,
 };
 
-/** If no new code was sent, the data of the previous code stays, because that code is still valid. */
+/** Requests another code. If none is sent, the previous code is still valid, so the store keeps its data. */
 export async function AccountResendTypeRequest(
   codeType: keyof typeof resendURLs,
   body: ResendBody,
@@ -33,7 +33,7 @@ export async function AccountResendTypeRequest(
   if (isCodeSent) {
     const codeKey = body.patienttoken ?? body.mobilenumber ?? '';
     const codeData = { [verifyTokenKey]: verifytoken || claimverifytoken, partialnum, partialemail };
-    // A sign-in needs the latest `result`. For other codes, the `result` of the first request has to stay.
+    // After a registration or a claim, the app still needs the `result` of the first request, so don't replace it.
     const savedData = isLogin ? { ...codeData, result } : codeData;
     store.dispatch(actionMap[codeType](codeKey, savedData));
   }

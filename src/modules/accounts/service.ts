@@ -55,9 +55,10 @@ export function requiresCaptcha(rejection: unknown): boolean {
  * Requests a sign-in code. If an account is already signed in, the code only proves that the patient owns the number.
  */
 export async function AccountLogin(mobilenumber: string, captchatoken: string) {
-  const isSignedOut = !GetAccessToken();
-  const isTestSignIn = isSignedOut && isTestAccount(mobilenumber);
-  if (isSignedOut) setEnvironment(isTestSignIn ? 'staging' : 'production');
+  // If an account is already signed in, its environment and its access token stay unchanged.
+  const isSignIn = !GetAccessToken();
+  const isTestSignIn = isSignIn && isTestAccount(mobilenumber);
+  if (isSignIn) setEnvironment(isTestSignIn ? 'staging' : 'production');
   const request = _post(ENDPOINTS.login, undefined, { mobilenumber, captchatoken, agent });
   const response = await parseResponse(LOGCRASH_TAGS.Login, request, loginResponseSchema);
   if (requiresCaptcha(response)) return Promise.reject(response);
@@ -152,16 +153,18 @@ export const AccountDelete = () =>
   sendOnce<Infer<typeof resultResponseSchema>>({
     requestKind: ACCOUNT_DELETION,
     send: () => parseResponse(LOGCRASH_TAGS.AccountDelete, _post(ENDPOINTS.accountDelete), resultResponseSchema),
-    // `sendOnce` calls this after a lost response. A returned entry means that the account was deleted.
+    // After a lost response, `sendOnce` uses this function to check whether the deletion has worked.
     async findExistingEntries() {
+      const completedDeletion = { returnValue: { result: 1 } };
       const isDeleted = await checkIsAccountDeleted();
-      return isDeleted ? [{ returnValue: { result: 1 } }] : [];
+      return isDeleted ? [completedDeletion] : [];
     },
   });
 
 /** Registers this phone for the account's push notifications. */
 export async function AccountRegisterFCM(): Promise<void> {
   const errorReportLabel = 'ACCOUNT_LEVEL';
+  // If the phone has no push token, the back end gets this text instead.
   const placeholderToken = 'ACCOUNT_LEVEL_TOKEN';
   const pushToken = await getFirebaseToken(errorReportLabel, placeholderToken);
   if (!GetAccessToken()) return;

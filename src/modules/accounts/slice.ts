@@ -144,18 +144,16 @@ const groupPatientRecords = (tokens: TokenObject[]) => ({ tokens, ...getValidTok
 
 /** Without `newRecord`, only removes the record. */
 function replacePatientRecord(state: AccountState, token: string, newRecord?: TokenObject): AccountState {
-  const { tokens: patientRecords } = state.details;
+  const { details: previousDetails, tokens: missingRecordTokens } = state;
+  const { tokens: patientRecords } = previousDetails;
   const otherRecords = patientRecords.filter((patientRecord) => patientRecord.token !== token);
   // The app only fetches the last records of a long list, so add the new record at the end.
   const newRecords = newRecord ? [...otherRecords, newRecord] : otherRecords;
-  const details = { ...state.details, ...groupPatientRecords(newRecords) };
-
-  const { tokens: missingRecordTokens } = state;
+  const details = { ...previousDetails, ...groupPatientRecords(newRecords) };
   const otherMissingTokens = missingRecordTokens.filter((missingToken) => missingToken !== token);
   return { ...state, details, tokens: otherMissingTokens };
 }
 
-/** The health assistant starts with these details. */
 const mergeSearchBotDetails = (previousDetails: SearchBotDetails, newDetails: SearchBotDetails): SearchBotDetails => ({
   firstname: newDetails.firstname,
   lastname: newDetails.lastname,

@@ -9,7 +9,7 @@ export const validTokensFilter = ({ token, verified, accesstoken }: TokenObject)
 
 type RecordFilter = (patientRecord: TokenObject) => boolean;
 
-/** If several records have the same token, only selects the first of them. */
+/** Returns the matching records as a list and by token. Skips a record if an earlier one has the same token. */
 function accountTokensSeparator(
   patientRecords: readonly (TokenObject | null)[],
   filter: RecordFilter,
@@ -45,13 +45,13 @@ export const getRawPatientToken = (patientRecord: unknown): string =>
 export const getArchivedOrMergedTokens = (patientRecords: TokenObject[], mergedRecords: Record<string, unknown>) =>
   patientRecords.filter(({ token, verified, accesstoken }) => {
     const isMerged = Object.hasOwn(mergedRecords, token);
-    // A verified record with the access token '' isn't archived, so compare with `null`.
-    const isVerifiedWithoutToken = verified && accesstoken == null;
-    const isUnverifiedWithToken = !verified && Boolean(accesstoken);
-    return isMerged || isVerifiedWithoutToken || isUnverifiedWithToken;
+    // An archived record is either verified or has an access token, but not both. A verified record with the access
+    // token '' isn't archived.
+    const isArchived = verified ? accesstoken == null : Boolean(accesstoken);
+    return isMerged || isArchived;
   });
 
-/** A new access token doesn't change the key. */
+/** Leaves out the access token itself, because a replaced access token doesn't change the status of the record. */
 const createStatusKey = ({ token, verified, accesstoken }: TokenObject) =>
   `${token} ${verified} ${Boolean(accesstoken)}`;
 

@@ -36,9 +36,10 @@ export type CodeRequest = {
   lastUpdated?: string;
 };
 
-/** The data of a one-time code for the holder of an insurer's health card. */
+/** Like `CodeRequest`, for a code that was sent to the holder of an insurer's health card. */
 export type MemberCodeRequest = CodeRequest & { partnercode?: string; memberid?: string };
 
+/** The health assistant fills its form with these details of the patient. */
 export type SearchBotDetails = { firstname?: string; lastname?: string; gender?: number; birthdate?: string };
 
 export type AccountState = {

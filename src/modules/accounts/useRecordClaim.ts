@@ -32,8 +32,8 @@ type Options = {
 };
 
 /**
- * Shows the captcha and the consent form, and then requests the code that adds a patient record to the account. `claim`
- * resolves when no other screen, such as an incoming call, covers the current screen.
+ * `claim` shows the captcha and the consent form, and then requests the code that adds a patient record to the account.
+ * If an incoming call covers the screen, `claim` doesn't resolve until the call has ended.
  */
 export function useRecordClaim({ action, shouldCheckIfClaimable }: Options) {
   const navigation = useNavigation();

@@ -7,22 +7,22 @@ import { FlashCalendar } from '@/modules/selectors/calendar/FlashCalendar';
 import { SheetContent } from './SheetContent';
 
 type Props = {
-  dayId?: CalendarDate;
-  minDayId?: CalendarDate;
-  maxDayId?: CalendarDate;
+  initialDay?: CalendarDate;
+  minDay?: CalendarDate;
+  maxDay?: CalendarDate;
   onSelect: (day: CalendarDate) => void;
 };
 
 /** A calendar to select a day. Future days are disabled. `onSelect` has to close the sheet. */
 export const DateSelectorBottomSheet = ({ ref, ...calendarProps }: Props & { ref?: Ref<SheetRef> }) => (
   <BottomSheetModalWrapper ref={ref} label="Select Date">
-    {/* When `dayId` changes, the new key resets the selection. */}
-    <CalendarWithButton key={calendarProps.dayId} {...calendarProps} />
+    {/* When `initialDay` changes, the new key resets the selection. */}
+    <CalendarWithButton key={calendarProps.initialDay} {...calendarProps} />
   </BottomSheetModalWrapper>
 );
 
-function CalendarWithButton({ dayId, minDayId, maxDayId, onSelect }: Props) {
-  const [selectedDay, setSelectedDay] = useState(dayId);
+function CalendarWithButton({ initialDay, minDay, maxDay, onSelect }: Props) {
+  const [selectedDay, setSelectedDay] = useState(initialDay);
 
   function confirmSelection() {
     if (selectedDay) onSelect(selectedDay);
@@ -34,8 +34,8 @@ function CalendarWithButton({ dayId, minDayId, maxDayId, onSelect }: Props) {
         disableFuture
         adjustArrowSpacing
         selectedDate={selectedDay}
-        customMinDateId={minDayId}
-        customMaxDateId={maxDayId}
+        customMinDateId={minDay}
+        customMaxDateId={maxDay}
         onPress={setSelectedDay}
       />
     </SheetContent>

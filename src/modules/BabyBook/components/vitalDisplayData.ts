@@ -28,7 +28,11 @@ function getVitalDisplay({ vitals = [], appointmentDate, unit, multiplier = 1 }:
     !!appointmentDate && toPhilippineDay(latestVital.date).isBefore(toPhilippineDay(appointmentDate));
   if (isBeforeAppointment) return {};
 
-  const formatValue = (storedValue: number) => `${to2DecimalPlaces(storedValue * multiplier).toFixed(2)} ${unit}`;
+  const formatValue = (storedValue: number) => {
+    const roundedValue = to2DecimalPlaces(storedValue * multiplier);
+    const valueWithZeros = roundedValue.toFixed(2);
+    return `${valueWithZeros} ${unit}`;
+  };
   const formattedValue = formatValue(latestVital.value);
   if (!previousVital?.value) return { value: formattedValue };
   // Ignore floating-point errors: 90.1 cm is stored as 0.9009999999999999 m, which should equal 0.901 m.

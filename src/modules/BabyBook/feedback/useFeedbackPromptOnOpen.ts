@@ -26,7 +26,7 @@ export function useFeedbackPromptOnOpen(screen: FeedbackPromptScreen, analyticsS
   useEffect(() => {
     if (!isPromptDue) return;
     modals.push(feedbackScoreModal, { options: { source: analyticsSource } });
-    // Raise the count above `countBeforePrompt`, so that no screen asks again.
+    // The count now exceeds `countBeforePrompt`, so neither this screen nor another one asks again.
     increaseViewCount();
   }, [isPromptDue, modals, analyticsSource]);
 }

@@ -59,7 +59,8 @@ export const GrowthDataEntryItem = memo(function GrowthDataEntryItem(props: Prop
 type PillProps = { baby: Baby; chartType: ChartType; date?: string; value?: number; color?: string };
 
 /** Shows a percentile that compares the baby's height or weight with other children of the same age and gender. */
-export function PercentilePill({ baby, chartType, date, value = Number.NaN, color = dodgerblue }: PillProps) {
+export function PercentilePill({ baby, chartType, date, value, color = dodgerblue }: PillProps) {
+  if (value === undefined) return null;
   const ageInMonths = getNumberOfMonthsFloat(baby.birthdate, date);
   const percentileLabel = getPercentileLabel(chartType, baby.gender, ageInMonths, value);
   if (!percentileLabel) return null;

@@ -31,7 +31,10 @@ type Props = WidgetProps & {
   onRetry: () => void;
 };
 
-/** The dashboard card with the progress in each category of milestones. The dashboard fetches the milestones. */
+/**
+ * The dashboard card with the progress in each category of milestones. Reads the milestones from the store, because the
+ * dashboard fetches them.
+ */
 export function MilestoneProgressSummary({ profileID, hasFailed = false, onRetry, onWidgetRender }: Props) {
   const navigation = useNavigation();
   const { ageGroup, isBeyondMaxRange } = useBirthdateInfo(profileID);

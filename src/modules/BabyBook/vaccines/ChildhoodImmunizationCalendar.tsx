@@ -32,13 +32,13 @@ export function ChildhoodImmunizationCalendar() {
 }
 
 function PdfCalendar({ url }: { url: string }) {
+  // `hasFailed` stays true during a retry. Until the PDF has loaded, the error message covers it.
   const { isLoadingOrLoaded: shouldRenderPdf, hasFailed, reload, onLoad, onError } = useReloadOnError();
   // After an error, download the file again, because the cached copy may be damaged.
   const canUseCache = !hasFailed;
   return (
     <>
       {shouldRenderPdf && <PdfView source={url} canUseCache={canUseCache} onLoad={onLoad} onError={onError} />}
-      {/* `hasFailed` stays true during a retry, so the error message covers the PDF until it has loaded. */}
       {hasFailed && (
         <View style={styles.errorOverlay}>
           <LoadingOrError contentName="The calendar" hasFailed onRetry={reload} />

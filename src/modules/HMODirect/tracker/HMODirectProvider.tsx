@@ -23,11 +23,10 @@ export function HMODirectProvider({ children }: { children: ReactNode }) {
     return resetAfterSignOut;
   }, [queueTracker, accessToken]);
 
-  // `memberships` decides which requests are tracked, and a new `accessToken` resets the tracker.
-  useEffect(
-    () => queueTracker.trackPendingRequests(bookingRequests),
-    [queueTracker, bookingRequests, memberships, accessToken],
-  );
+  // The tracker reads `memberships` from the store, and a new `accessToken` resets it. Run again when either changes.
+  useEffect(() => {
+    queueTracker.trackPendingRequests(bookingRequests);
+  }, [queueTracker, bookingRequests, memberships, accessToken]);
 
   return <HMODirectContext value={queueTracker}>{children}</HMODirectContext>;
 }
@@ -42,7 +41,6 @@ type Options = {
 /** Polls the status of a booking request while the screen is focused. */
 export function useQueueRequest({ partnerCode, pollingPeriodMs, requestToken: givenToken }: Options) {
   const tracker = useContext(HMODirectContext);
-  // `tracker.checkStatus` saves each new status in `tracker.state`.
   const { focusedRequestToken, rtDetails: requestsByToken } = useSyncExternalStore(
     tracker.state.subscribe,
     tracker.state.getState,
@@ -51,6 +49,7 @@ export function useQueueRequest({ partnerCode, pollingPeriodMs, requestToken: gi
   const queueRequest = requestsByToken[requestToken ?? ''];
 
   const shouldCheck = !!requestToken && !queueRequest?.hasEnded;
+  // This query has no value, because `checkStatus` saves the new status in `tracker.state`.
   const statusCheck = useQuery(
     async () => requestToken && tracker.checkStatus({ partnerCode, requestToken }),
     [tracker.checkStatus, partnerCode, requestToken],

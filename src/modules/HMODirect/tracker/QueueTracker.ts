@@ -19,16 +19,16 @@ import { cancelHMOBooking, getHMOBookingStatus } from '../service';
 export type QueueRequest = Pick<Appointment, 'firstname' | 'middlename' | 'lastname' | 'usertag'> & {
   /** The last response with the request's status. */
   pqeData?: QueueStatus & { __lastUpdated?: string };
-  /** If the request ends after the patient has tried to cancel it, it counts as cancelled, even without a response. */
+  /** Whether the patient has tried to cancel the request. When the request ends, it then counts as cancelled. */
   isCancelRequested?: boolean;
   /** An ended request isn't tracked again, even if an outdated response contains it. */
   hasEnded?: boolean;
 };
 
 export type TrackerState = {
-  /** The token of the patient's current request at each insurer, by partner code. */
+  /** The token of the patient's current booking request at each insurer. The key is the insurer's partner code. */
   focusedRequestToken: Record<string, string | null | undefined>;
-  /** The patient's requests at all insurers, by request token. */
+  /** The patient's booking requests at all insurers, by request token. */
   rtDetails: Record<string, QueueRequest | undefined>;
 };
 
@@ -46,7 +46,8 @@ export function isTakenByDoctor(queueRequest?: QueueRequest): boolean {
 }
 
 /**
- * The doctor can call before the status shows who has taken the request. In this case, the patient's name has to match.
+ * Checks whether a call comes from the doctor of the booking request. Until the status shows that a doctor has taken
+ * the request, the patient's name has to match, too.
  */
 export function isCallForRequest(
   queueRequest: QueueRequest | undefined,
@@ -65,7 +66,7 @@ export const isCancelled = (queueRequest?: QueueRequest) =>
 
 const isMember = (partnerCode = '') => Boolean(store.getState().HMODirect.memberships[partnerCode]?.length);
 
-/** Holds the patient's booking requests at all insurers. The screens that show a request poll `checkStatus`. */
+/** Holds the patient's booking requests at all insurers. Screens call `checkStatus` regularly to update a request. */
 export class QueueTracker {
   readonly state = new ObservableValue<TrackerState>({ focusedRequestToken: {}, rtDetails: {} });
   private readonly runningChecks = new Map<string, Promise<void>>();
@@ -164,7 +165,7 @@ export class QueueTracker {
     void getAppointmentRequests().catch(() => {});
   }
 
-  /** Ignores the first response, because a new request can still be missing in the queue. */
+  /** A new request can still be missing in the queue. So a request only counts as removed after an earlier check. */
   private wasRemovedFromQueue(requestToken: string, { result }: QueueStatus): boolean {
     const isMissing = result === -1;
     const hasPreviousStatus = Boolean(this.getRequest(requestToken)?.pqeData);

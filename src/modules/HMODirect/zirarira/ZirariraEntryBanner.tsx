@@ -52,7 +52,7 @@ export function ZirariraEntryBanner({ demo, overrideShow, onPress }: Props) {
             {requestToken ? (
               <QueueStatus queueRequest={queueRequest} isStatusOutdated={isStatusOutdated} />
             ) : (
-              <QueueInvitation />
+              <InsurerSlogan />
             )}
           </View>
         </View>
@@ -61,7 +61,7 @@ export function ZirariraEntryBanner({ demo, overrideShow, onPress }: Props) {
   );
 }
 
-const QueueInvitation = () => (
+const InsurerSlogan = () => (
   <>
     <Text xClass="Title3" style={styles.title}>
       Rera Doduva

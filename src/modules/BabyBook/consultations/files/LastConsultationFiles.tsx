@@ -13,10 +13,11 @@ import { useConsultationDetails } from '../useConsultationDetails';
 export function LastConsultationFiles({ route: { params } }: ScreenProps<'profile/lastconsultation/files'>) {
   const { value: consultation, isLoaded, isBusy, refresh } = useConsultationDetails(params);
   const files = consultation?.files ?? [];
-  const isFirstLoad = isBusy && !isLoaded;
+  const isFirstLoad = !isLoaded && isBusy;
+  const hasFirstLoadFailed = !isLoaded && !isBusy;
 
   function renderFiles() {
-    if (!isLoaded) return <LoadingOrError contentName="The consultation" hasFailed onRetry={refresh} />;
+    if (hasFirstLoadFailed) return <LoadingOrError contentName="The consultation" hasFailed onRetry={refresh} />;
     if (!files.length) return <EmptyState {...EmptyStateInfo.Files} type="centered" />;
     return (
       <FlatList

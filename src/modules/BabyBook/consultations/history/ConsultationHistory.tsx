@@ -33,7 +33,7 @@ const headers: Record<HistoryRow['category'], string> = {
 /** This screen has no top bar, because it is a tab of `TabbedConsultationFiles`, which already has a top bar. */
 export function ConsultationHistory({ route }: ScreenProps<'profile/consultation/history'>) {
   const { token: routeToken = '', source: analyticsSource } = route.params ?? {};
-  // While this screen is open, the clinic can merge the baby's patient record into another record.
+  // If the clinic merges the patient record into another one, the route's token is outdated.
   const token = useTokenAfterRecordMerge(routeToken);
   return (
     <PlainScreen ready disableScroll showTopBar={false} showSafeAreaBottom={false} title="Consultation History">

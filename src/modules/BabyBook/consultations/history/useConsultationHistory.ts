@@ -80,8 +80,9 @@ function createPageFetcher() {
   }
   /** Sends a request when the previous one has finished or failed, because only then is `nextOffset` up to date. */
   function addToQueue(sendRequest: () => Promise<void>) {
-    const previousRequest = lastQueuedRequest.catch(() => {});
-    lastQueuedRequest = previousRequest.then(sendRequest);
+    // The caller of the previous request handles its error, so the next request ignores the error.
+    const endOfPreviousRequest = lastQueuedRequest.catch(() => {});
+    lastQueuedRequest = endOfPreviousRequest.then(sendRequest);
     return lastQueuedRequest;
   }
 
@@ -105,12 +106,12 @@ function usePastConsultationPages(token: string) {
   const [{ fetchFirstPage, fetchNextPage, hasMorePages }] = useState(createPageFetcher);
   // This query only starts when `fetchNextPageIfReady` calls `refresh`, at the end of the list.
   const nextPageQuery = useQuery(() => fetchNextPage(token), [fetchNextPage, token], { enabled: false });
-  const { setValue: setNextPageValue } = nextPageQuery;
+  // Setting a value also clears the error of the query.
+  const { setValue: clearNextPageError } = nextPageQuery;
   const firstPageQuery = useQuery(async () => {
     await fetchFirstPage(token);
-    // Setting any value, even `undefined`, clears a previous error of `nextPageQuery`.
-    setNextPageValue(undefined);
-  }, [fetchFirstPage, token, setNextPageValue]);
+    clearNextPageError();
+  }, [fetchFirstPage, token, clearNextPageError]);
   useOnBecomingTrue(firstPageQuery.hasFailed || nextPageQuery.hasFailed, () => void showError(fetchError));
 
   function fetchNextPageIfReady() {

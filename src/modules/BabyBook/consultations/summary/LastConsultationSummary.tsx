@@ -20,7 +20,7 @@ import {
   ImmunizationRecordSection,
 } from './sections';
 
-/** Uses the route's `token`, because the consultation can belong to another baby than the selected one. */
+/** Shows a past consultation of the baby with the route's `token`. This baby isn't always the selected one. */
 export function LastConsultationSummary({ route: { params } }: ScreenProps<'profile/lastconsultation/summary'>) {
   const { token = '', pqeid: queueEntryId = '', source: analyticsSource } = params ?? {};
   const { value: consultation, isBusy, isConsultationYesterday, refresh } = useConsultationDetails(params);

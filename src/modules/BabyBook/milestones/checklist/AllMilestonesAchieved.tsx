@@ -16,11 +16,11 @@ import { ChildIllustration } from '../MilestoneFinished';
 
 type Params = {
   profileID: string;
-  /** Whether the last age group is completed. */
+  /** Whether the completed age group is the final one, for children of five years. */
   completed: boolean;
 };
 
-const lastGroupTexts = {
+const finalGroupTexts = {
   title: 'What an Incredible Journey!',
   text: 'Congratulations!\nYour little one has reached the 5-year milestone. Thank you for letting us be part of this journey!',
 };
@@ -32,12 +32,12 @@ const groupTexts = {
 const useProfileGender = (token: string) => String(useDoctorAndPatient(token).patient?.gender ?? '');
 
 function AllMilestonesAchieved({ modal: { params, close } }: ModalContentProps<Params>) {
-  const { profileID, completed: isLastAgeGroup } = params;
+  const { profileID, completed: isFinalAgeGroup } = params;
   const gender = useProfileGender(profileID);
   const isGenderKnown = gender !== '';
-  // The picture for the last age group shows a girl or a boy, so it needs the gender.
-  const showsLastGroup = isLastAgeGroup && isGenderKnown;
-  const { title, text } = showsLastGroup ? lastGroupTexts : groupTexts;
+  // The final picture shows a girl or a boy. If the gender is unknown, show the same content as for the other groups.
+  const showsFinalContent = isFinalAgeGroup && isGenderKnown;
+  const { title, text } = showsFinalContent ? finalGroupTexts : groupTexts;
   return (
     <ModalPanel>
       <CloseButton onPress={close} style={styles.closeButton} />
@@ -46,7 +46,7 @@ function AllMilestonesAchieved({ modal: { params, close } }: ModalContentProps<P
           {title}
         </Text>
         <Text xClass={['Paragraph2', 'textCenter']}>{text}</Text>
-        {showsLastGroup ? (
+        {showsFinalContent ? (
           <ChildIllustration gender={getGender(gender)} />
         ) : (
           <>

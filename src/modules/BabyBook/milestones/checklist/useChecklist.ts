@@ -41,7 +41,7 @@ function formatProgress({ id }: AgeGroup, values: ValuesById) {
 
 type StatusOptions = { ageGroup: AgeGroup; currentAgeGroup: AgeGroup; storedValues: ValuesById };
 
-/** Missing milestones only count as incomplete after the baby has left the age group. */
+/** An unfinished age group isn't "incomplete" until the baby is old enough for the next group. */
 function getGroupStatus({ ageGroup, currentAgeGroup, storedValues }: StatusOptions): GroupStatus | undefined {
   if (isComplete(storedValues)) return 'complete';
   const isPastGroup = ageGroup.numberOfMonths < currentAgeGroup.numberOfMonths;
@@ -54,7 +54,7 @@ export function useMilestoneEventLogger() {
     babyBookEventLogger(eventName, { ...generateAnalyticsBabyParams(), ...params });
 }
 
-/** Returns the milestones of the selected age group, with the user's changes until they are saved. */
+/** Returns the stored milestones of the selected age group, together with the user's unsaved changes. */
 export function useChecklist(profileID: string, source?: string) {
   const navigation = useNavigation();
   const isMounted = useIsMounted();
@@ -98,17 +98,17 @@ export function useChecklist(profileID: string, source?: string) {
 
     const progress = formatProgress(ageGroup, savedValues);
     logMilestoneEvent('milestone_save', { data: progress });
-    // `fallbackToRoot` keeps the message visible when the save button disappears.
+    // The message appears above the save button, which disappears now. `fallbackToRoot` keeps the message visible.
     showSuccess('Milestones updated successfully.', { fallbackToRoot: true });
     if (!isMounted()) return;
     setEditedValues({});
     if (feedbackPrompt.isDue) feedbackPrompt.showPrompt();
     if (!isComplete(savedValues)) return;
 
-    const isLastGroup = ageGroup === DisplayedAgeGroups.at(-1);
-    const completionType = isLastGroup ? 'everythingIsComplete' : 'thisGroupIsComplete';
+    const isFinalGroup = ageGroup === DisplayedAgeGroups.at(-1);
+    const completionType = isFinalGroup ? 'everythingIsComplete' : 'thisGroupIsComplete';
     logMilestoneEvent('milestone_form_completed', { data: `${progress};mlstn_cmpltntype:${completionType}` });
-    modals.push(allAchievedModal, { params: { profileID, completed: isLastGroup } });
+    modals.push(allAchievedModal, { params: { profileID, completed: isFinalGroup } });
   });
 
   usePreventLeaving(isSaving);

@@ -97,8 +97,9 @@ function useSlideInStyle(chartType: ChartType) {
   const [slide, setSlide] = useState(() => ({ chartType, translateX: new Animated.Value(0) }));
   const hasChartChanged = slide.chartType !== chartType;
   if (hasChartChanged) {
+    // Each chart comes from the side of its tab. The tab for the height is on the left.
     const startX = chartType === 'height' ? -width : width;
-    // The new `translateX` starts the animation below.
+    // The effect below animates each new `translateX`.
     setSlide({ chartType, translateX: new Animated.Value(startX) });
   }
   const { translateX } = slide;

@@ -29,9 +29,7 @@ const lineColors = {
 };
 const tickLabelSize = { width: 40, lineHeight: 14 };
 
-/**
- * Returns the path of a circle with a radius of 4. A single path with all circles renders faster than separate circles.
- */
+/** Returns the path of one dot. The chart joins the paths of all dots, because a single path renders faster. */
 const createDotPath = ([x, y]: [number, number]) =>
   `M${(x - 4).toFixed(1)} ${y.toFixed(1)}a4 4 0 0 0 8 0a4 4 0 0 0 -8 0`;
 

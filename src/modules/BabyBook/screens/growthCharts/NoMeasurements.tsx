@@ -17,7 +17,7 @@ export function NoMeasurements({ chartData, onAdd }: Props) {
   return (
     <View style={styles.container}>
       <LineIllustration drawing={ChartIcon} badge={PlusIcon} size={90} />
-      <Text xClass={['Paragraph1', 'gray600', 'textCenter']}>{getAdvice(chartData, hasAskedDoctor)}</Text>
+      <Text xClass={['Paragraph1', 'gray600', 'textCenter']}>{getAdviceForEmptyChart(chartData, hasAskedDoctor)}</Text>
       <View style={styles.buttons}>
         <Button
           xClass={['btn004Unselected', 'translucentBlueOutline', 'flexGrow', 'noMinWidth']}
@@ -37,10 +37,11 @@ export function NoMeasurements({ chartData, onAdd }: Props) {
   );
 }
 
-function getAdvice(chartData: GrowthChartData, hasAskedDoctor: boolean): string {
+function getAdviceForEmptyChart(chartData: GrowthChartData, hasAskedDoctor: boolean): string {
   const { baby, chartType, latestVitals, hasNoDoctorMeasurements } = chartData;
   const babyName = baby.firstname || 'your baby';
-  const pronoun = baby.gender === '1' ? 'her' : 'his';
+  const isGirl = baby.gender === '1';
+  const pronoun = isGirl ? 'her' : 'his';
   const vitalsOfOtherChart = chartType === 'height' ? latestVitals.weights : latestVitals.heights;
   const hasDataInOtherChart = vitalsOfOtherChart.length > 0;
   if (hasDataInOtherChart) {

@@ -18,7 +18,7 @@ function getMultiples({ step, from, to }: { step: number; from: number; to: numb
   return Array.from({ length: lastFactor - firstFactor + 1 }, (_, index) => (firstFactor + index) * step);
 }
 
-/** Rounds up to 1, 2 or 5 times a power of ten, so that the labels of the axis are round numbers. */
+/** Rounds up to 1, 2, 5, 10, 20, 50 and so on, so that the labels of the axis are round numbers. */
 function roundUpStep(minStep: number): number {
   const powerOfTen = 10 ** Math.floor(Math.log10(Math.max(minStep, 1)));
   const factor = [1, 2, 5].find((candidate) => candidate * powerOfTen >= minStep) ?? 10;

@@ -2,6 +2,7 @@ import type { ModalSettings } from '@/core/modalStack/types';
 
 import { ConfirmationPanel } from '../../components/ConfirmationPanel';
 
+/** The "Delete" button calls the `primaryAction` from the options of the modal. */
 const DeleteGrowthDataEntry = () => (
   <ConfirmationPanel
     title="Delete entry?"

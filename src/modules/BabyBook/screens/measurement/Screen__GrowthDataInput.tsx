@@ -94,8 +94,8 @@ export const Screen__GrowthDataInput = withBabyFromRoute(function Screen__Growth
       </View>
       <DateSelectorBottomSheet
         ref={calendarRef}
-        dayId={formValues.day || getTodayId()}
-        minDayId={toPhil(baby?.birthdate, calendarDateFormat)}
+        initialDay={formValues.day || getTodayId()}
+        minDay={toPhil(baby?.birthdate, calendarDateFormat)}
         onSelect={selectDay}
       />
     </PlainScreen>

@@ -132,7 +132,7 @@ export function useMeasurementForm({ chartType = 'height', item: measurementToEd
   const [runAction, isBusy] = useAsyncAction((action: () => Promise<void>) => action());
   usePreventLeaving(isBusy);
 
-  /** Returns whether a confirmation has opened, because the form has changes. */
+  /** If the form has changes, asks the user to confirm and returns true. Otherwise, only returns false. */
   function confirmDiscard(leaveForm: () => void) {
     if (isChanged) modals.push(discardChangesModal, { options: { primaryAction: leaveForm } });
     return isChanged;

@@ -89,8 +89,8 @@ export function EditableDose({ vaccineEntry, sortMode, onClose }: DoseProps) {
       </SheetContent>
       <DateSelectorBottomSheet
         ref={calendarRef}
-        dayId={formValues.day}
-        minDayId={toPhil(baby?.birthdate, calendarDateFormat)}
+        initialDay={formValues.day}
+        minDay={toPhil(baby?.birthdate, calendarDateFormat)}
         onSelect={selectDay}
       />
     </>

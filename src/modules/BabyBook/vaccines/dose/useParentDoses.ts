@@ -35,7 +35,7 @@ export async function saveDose(dose: DoseBody): Promise<boolean> {
   );
 
   updateUnsavedDoses(token, (unsavedDoses) => {
-    // If the user changes the dose during the request, a new object replaces `dose` and must stay.
+    // If the user has changed the dose during the request, the list contains a new object, which isn't saved yet.
     const isSentDose = (unsavedDose: UnsavedDose) => unsavedDose === dose;
     if (isSaved) return unsavedDoses.filter((unsavedDose) => !isSentDose(unsavedDose));
     const failedDose = { ...dose, hasFailed: true };
@@ -45,10 +45,11 @@ export async function saveDose(dose: DoseBody): Promise<boolean> {
 }
 
 /**
- * `parentDoses` contains the saved doses and those being saved, but no failed changes. The token must belong to the
- * selected baby, because the store only contains that baby's doses.
+ * Returns the baby's vaccine doses that the parents have entered themselves. `parentDoses` leaves out the changes that
+ * could not be saved.
  */
 export function useParentDoses(token: string) {
+  // The store only contains the doses of the selected baby, so `token` has to belong to this baby.
   const savedDoses = useAppSelector((state) => state.BabyBook.patientImmunizationData);
   const unsavedDosesByToken = useSyncExternalStore(unsavedDosesStore.subscribe, unsavedDosesStore.getState);
   const unsavedDoses = unsavedDosesByToken[token] ?? EMPTY_VALUES.array;

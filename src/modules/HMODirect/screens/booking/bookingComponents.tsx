@@ -63,13 +63,13 @@ export const BookingQuestion = ({ partnercode, isBooking, onLater, onConfirm, ch
   </PlainScreen>
 );
 
-/** Shown while the doctors are loading, after an error, and if the insurer has no doctors. */
+/** Says why the patient can't choose a doctor. Shows a spinner while the doctors or the next screen are loading. */
 export function NoDoctorsScreen({ value: doctors, hasFailed, refresh }: ReturnType<typeof usePartnerDoctors>) {
-  const shouldShowMessage = doctors ? !doctors.length : hasFailed;
-  // While the doctors are loading, `PlainScreen` shows a spinner instead of the message.
-  const message = doctors ? Language.get('HMODirect_Selection_2') : 'The doctors could not be loaded.';
+  const hasNoDoctors = doctors?.length === 0;
+  const hasLoadFailed = !doctors && hasFailed;
+  const message = hasNoDoctors ? Language.get('HMODirect_Selection_2') : 'The doctors could not be loaded.';
   return (
-    <PlainScreen ready={shouldShowMessage}>
+    <PlainScreen ready={hasNoDoctors || hasLoadFailed}>
       <View style={[styles.page, styles.centered]}>
         <ProblemNote message={message} onRetry={refresh} />
       </View>

@@ -26,6 +26,7 @@ export function useJoinQueue({ partnercode, demo }: QueueParams) {
   };
   const [joinQueue, isJoining] = useAsyncAction(async (memberid: string, doctorUsertag: string) => {
     if (demo) return openWaitingScreen(demoPrefix + partnercode);
+    // Hide the error message of the previous attempt.
     hideMessage();
     const booking = { memberid, partnercode, usertag: doctorUsertag };
     const response = await hmoBook(booking).catch(() => undefined);

@@ -24,35 +24,37 @@ const getTodaysAppointment = (token: string) => selectUpcomingAppointments(store
 
 type KnownRequest = { requestToken?: string; queueRequest?: QueueRequest };
 
+type FoundRecord = { token?: string; hasMatchingAppointment: boolean };
+
 /**
- * Finds the patient record with the appointment that resulted from the request. If no appointment matches, returns the
- * record with the doctor's newest appointment of today, and `isCertain` is false.
+ * Finds the patient record whose appointment belongs to the patient's request in the queue. If no appointment matches,
+ * returns the record with the doctor's newest appointment of today.
  */
-function findPatientRecord({ requestToken, queueRequest = {} }: KnownRequest): { token?: string; isCertain: boolean } {
+function findPatientRecord({ requestToken, queueRequest = {} }: KnownRequest): FoundRecord {
   const { data: recordsByToken, doctors, patients } = store.getState().DoctorPatientsList;
   const allDoctors = Object.values(doctors);
   const doctor = allDoctors.find(({ usertag }) => usertag && usertag === queueRequest.usertag);
-  const recordTokensByPatient = doctor?.patients ?? {};
-  const todaysAppointments = Object.values(recordTokensByPatient)
-    .flatMap((recordToken) => {
-      const appointment = getTodaysAppointment(recordToken);
-      const patientId = recordsByToken[recordToken]?.patient ?? '';
-      return appointment ? [{ recordToken, appointment, patient: patients[patientId] ?? {} }] : [];
-    })
-    // Newer appointments have a higher `VXRequestID`.
-    .sort((a, b) => (b.appointment.VXRequestID ?? 0) - (a.appointment.VXRequestID ?? 0));
+  const recordTokensOfDoctor = Object.values(doctor?.patients ?? {});
+  const todaysAppointments = recordTokensOfDoctor.flatMap((recordToken) => {
+    const appointment = getTodaysAppointment(recordToken);
+    const patientId = recordsByToken[recordToken]?.patient ?? '';
+    return appointment ? [{ recordToken, appointment, patient: patients[patientId] ?? {} }] : [];
+  });
+  // Newer appointments have a higher `VXRequestID`.
+  todaysAppointments.sort((a, b) => (b.appointment.VXRequestID ?? 0) - (a.appointment.VXRequestID ?? 0));
 
   const matchingAppointment = todaysAppointments.find(({ appointment, patient }) => {
     const appointmentRequestToken = getRequestId(appointment);
-    if (appointmentRequestToken) return appointmentRequestToken === requestToken;
-    return isSamePerson(patient, queueRequest);
+    // If the appointment has no request token, compare the names of the patients instead.
+    if (!appointmentRequestToken) return isSamePerson(patient, queueRequest);
+    return appointmentRequestToken === requestToken;
   });
   const [newestAppointment] = todaysAppointments;
   const bestAppointment = matchingAppointment ?? newestAppointment;
-  return { token: bestAppointment?.recordToken, isCertain: Boolean(matchingAppointment) };
+  return { token: bestAppointment?.recordToken, hasMatchingAppointment: Boolean(matchingAppointment) };
 }
 
-/** The stored appointment can still have an older status than the queue. */
+/** Copies a final status from the queue to the stored appointment, which can still have an older status. */
 function saveFinalStatus(token: string, queueStatus?: string): void {
   const appointment = getTodaysAppointment(token);
   const status = AppointmentStatusKeys.find((statusKey) => statusKey === queueStatus);
@@ -80,7 +82,7 @@ export function useWaitingScreen({ partnercode: partnerCode, requesttoken }: Rou
   };
   const isOver = !requestToken || Boolean(queueRequest?.hasEnded);
 
-  // The app opens today's appointment after the call, so nobody returns to this screen.
+  // Close this screen when the doctor's call starts. After the call, the app opens the appointment instead.
   useOnCallConnected({
     isExpectedCall: (callToken, storeState) => isCallForRequest(queueRequest, callToken, storeState),
     onConnected: ownScreen.close,
@@ -90,14 +92,14 @@ export function useWaitingScreen({ partnercode: partnerCode, requesttoken }: Rou
     // While a call covers this screen, navigating would close the call. So wait until this screen is focused.
     if (!isOver || !isFocused) return;
     const endedRequest = tracker.state.value.rtDetails[lastRequestRef.current.requestToken ?? ''];
-    const { token, isCertain } = findPatientRecord(lastRequestRef.current);
+    const { token, hasMatchingAppointment } = findPatientRecord(lastRequestRef.current);
     if (!token || isCancelled(endedRequest)) {
       navigation.goBack();
       return;
     }
-    // If `isCertain` is false, the appointment can belong to a relative, so don't use it.
-    if (isCertain) saveFinalStatus(token, endedRequest?.pqeData?.status);
-    const appointment = isCertain ? getTodaysAppointment(token) : undefined;
+    // An appointment that doesn't match the request can be that of a relative, so don't use it.
+    if (hasMatchingAppointment) saveFinalStatus(token, endedRequest?.pqeData?.status);
+    const appointment = hasMatchingAppointment ? getTodaysAppointment(token) : undefined;
     navigation.dispatch(StackActions.replace(...getConsultationRoute({ ...appointment, token })));
   }, [isOver, isFocused, navigation, tracker]);
 

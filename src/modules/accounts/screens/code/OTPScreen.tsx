@@ -49,13 +49,13 @@ function CodeScreen({ params, pendingVerification }: { params: OTPParams; pendin
 
   const handleSent = () => {
     codeEntry.changeCode('');
-    codeEntry.mayHaveNewerCodeRef.current = false;
+    codeEntry.patientMayHaveNewerCodeRef.current = false;
     setSentAt(Date.now());
     otpRef.current?.createTimer(DurationInSeconds);
     otpRef.current?.focus();
   };
   const handleResponseLost = () => {
-    codeEntry.mayHaveNewerCodeRef.current = true;
+    codeEntry.patientMayHaveNewerCodeRef.current = true;
   };
   const { resendCode, isResending } = useResendCode(pendingVerification, {
     onSent: handleSent,
@@ -92,7 +92,7 @@ function CodeScreen({ params, pendingVerification }: { params: OTPParams; pendin
             text={pendingVerification?.partialText ?? ''}
             errorMessage={codeEntry.errorMessage}
             note={codeEntry.note}
-            onResubmitCode={codeEntry.retry}
+            onCheckCodeAgain={codeEntry.retry}
             onSignInInstead={codeEntry.canSignIn ? goBack : undefined}
             onResend={resendCode}
             isResending={isResending}

@@ -27,7 +27,7 @@ type CodeEntry = {
   errorMessage?: string;
   note?: string;
   canSignIn?: boolean;
-  /** The response was lost, and a code only works once. So the patient can request another code immediately. */
+  /** Whether a lost request may have used up the code. The patient can then request another code immediately. */
   mayBeUsed?: boolean;
   screenState: keyof typeof ScreenStates;
 };
@@ -46,15 +46,16 @@ const entryWithoutVerification: CodeEntry = {
 const getNewCodeAdvice = ({ resendOTP }: PendingVerification) =>
   resendOTP ? newCodeAdvice : newCodeAfterGoingBackAdvice;
 
-type Rejection = { result: number; pendingVerification: PendingVerification; mayHaveNewerCode: boolean };
+type Rejection = { result: number; pendingVerification: PendingVerification; patientMayHaveNewerCode: boolean };
 
-function describeRejection({ result, pendingVerification, mayHaveNewerCode }: Rejection): Partial<CodeEntry> {
+function describeRejection({ result, pendingVerification, patientMayHaveNewerCode }: Rejection): Partial<CodeEntry> {
+  // Custom messages are never about typing errors, so the patient always needs a new code.
   const customMessage = pendingVerification.VerifyErrorMessage?.[result];
   if (customMessage) return { errorMessage: customMessage, note: getNewCodeAdvice(pendingVerification) };
   const errorMessage = VerifyDefaultMessages[result];
   if (!errorMessage) return { errorMessage: unknownErrorString, note: TRY_LATER };
   // After a typing error, the code that was sent is still valid, so don't advise the patient to request a new code.
-  const isTypingError = result === RESULT_VERIFY.FAILED && !mayHaveNewerCode;
+  const isTypingError = result === RESULT_VERIFY.FAILED && !patientMayHaveNewerCode;
   if (isTypingError) return { errorMessage };
   const isContactUsedByOthers = result === RESULT_UPDATE_VERIFY.TAKEN;
   if (isContactUsedByOthers) return { errorMessage, note: otherContactAdvice };
@@ -89,7 +90,7 @@ export function useCodeEntry({ pendingVerification, screenActions, params: { typ
    * Whether the response to a request for another code was lost. The patient may then have a newer code, but checking
    * the newer code needs data from the lost response.
    */
-  const mayHaveNewerCodeRef = useRef(false);
+  const patientMayHaveNewerCodeRef = useRef(false);
 
   const [checkCode, isChecking] = useAsyncAction(async (code: string) => {
     if (!pendingVerification) return setCodeEntry(entryWithoutVerification);
@@ -108,10 +109,10 @@ export function useCodeEntry({ pendingVerification, screenActions, params: { typ
         return;
       }
       const mayBeUsed = code === unansweredCodeRef.current;
-      const mayHaveNewerCode = mayHaveNewerCodeRef.current;
+      const patientMayHaveNewerCode = patientMayHaveNewerCodeRef.current;
       const errorTexts = mayBeUsed
         ? describeUsedCode(pendingVerification)
-        : describeRejection({ result: response.result, pendingVerification, mayHaveNewerCode });
+        : describeRejection({ result: response.result, pendingVerification, patientMayHaveNewerCode });
       setCodeEntry({ code: '', screenState: 'ok', ...errorTexts });
       logCrash(LOGCRASH_TAGS.default)(response, { type, updateType });
     } catch (failure) {
@@ -136,5 +137,5 @@ export function useCodeEntry({ pendingVerification, screenActions, params: { typ
     return true;
   };
   const retry = codeEntry.screenState === 'requestFailed' ? () => checkCode(codeEntry.code) : undefined;
-  return { ...codeEntry, changeCode, mayHaveNewerCodeRef, offerSignIn, retry, isChecking };
+  return { ...codeEntry, changeCode, patientMayHaveNewerCodeRef, offerSignIn, retry, isChecking };
 }

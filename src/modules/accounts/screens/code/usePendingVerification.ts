@@ -7,24 +7,24 @@ import { LOGCRASH_TAGS } from '../../components/code/constants';
 import { Modifiers } from './modifiers';
 import type { OTPParams, PendingVerification, PendingVerificationOrError } from './modifiers/BaseModifier';
 
-/** If the data to check a code is missing, sends an error report and returns no `pendingVerification`. */
+/**
+ * Returns what the screen needs to check the patient's code. If data is missing, sends an error report and returns no
+ * `pendingVerification`.
+ */
 export function usePendingVerification(params: OTPParams) {
-  const { state, modifier: verificationOrError } = useModifier<OTPParams, object, PendingVerificationOrError>({
+  const { state, modifier: verificationSetup } = useModifier<OTPParams, object, PendingVerificationOrError>({
     table: Modifiers,
     key: params.type,
     params,
     initialState: {},
   });
   const isReady = state.ready;
-  const hasVerification = 'submit' in verificationOrError;
-  const pendingVerification = hasVerification ? (verificationOrError as PendingVerification) : undefined;
+  const isComplete = 'submit' in verificationSetup;
+  const pendingVerification = isComplete ? (verificationSetup as PendingVerification) : undefined;
 
-  function getErrorToReport() {
-    if (!isReady || hasVerification) return undefined;
-    if ('setupError' in verificationOrError) return verificationOrError.setupError;
-    return 'OTPType is empty';
-  }
-  const errorToReport = getErrorToReport();
+  // If `params.type` is missing, `verificationSetup` is empty.
+  const setupError = 'setupError' in verificationSetup ? verificationSetup.setupError : 'OTPType is empty';
+  const errorToReport = isReady && !isComplete ? setupError : undefined;
   useEffect(() => {
     if (errorToReport) logCrash(LOGCRASH_TAGS.errorScreen, errorToReport)();
   }, [errorToReport]);

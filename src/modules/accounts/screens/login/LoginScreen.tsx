@@ -36,7 +36,7 @@ export function LoginScreen() {
   const { top } = useSafeAreaInsets();
   const hasSessionExpired = useAppSelector((state) => state.Account.logoutStatus === LOGOUT_STATUS.expired);
   const { hasNumber, setMobileNumber, problem, signIn, isSigningIn } = useSignIn();
-  // An error without advice is about the entered number, so it belongs to the number field.
+  // If `problem` has no `advice`, the entered number is invalid. Screen readers then connect the error with the field.
   const numberError = !problem?.advice && problem?.message;
   const errorAria = useErrorAria(numberError);
   // Renders the footer later, so that the patient can enter the number as soon as possible.

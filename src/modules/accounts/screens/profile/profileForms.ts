@@ -83,6 +83,7 @@ export function usePersonForm(onClose: () => void): ProfileForm {
       onSuccess: () => {
         // The form returns `null` for an empty middle name, but the store expects `undefined`.
         const middlename = newDetails.middlename ?? undefined;
+        // Show the changes even if the fetch below fails.
         updateStoredAccount({ ...newDetails, middlename });
         FetchAccountDetails().catch(() => {});
         onClose();

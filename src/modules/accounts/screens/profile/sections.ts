@@ -36,6 +36,7 @@ export function createContactItem(contactField: ContactField, details: AccountDe
     label: 'Email',
     // If this message is missing, the email field validates the saved address immediately.
     validatorErrorMessage: 'Email is invalid',
+    // Email fields only support `autoFocus` in `fieldProps`.
     fieldProps: { autoFocus: true },
     value: details.email,
   };

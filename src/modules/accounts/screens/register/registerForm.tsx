@@ -21,7 +21,7 @@ const requiredCheckbox = {
   validatorErrorMessage: 'Required',
 } as const;
 
-/** The form only has this field if the number is unknown. After a sign-in attempt, it is already known. */
+/** The form leaves out this field if the patient has already entered the number to sign in. */
 export const mobileNumberItem: ItemDefinition<RegisterItems> = {
   id: 'mobilenumber',
   type: 'phoneNumber',

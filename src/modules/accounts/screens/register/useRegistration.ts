@@ -52,7 +52,7 @@ export function useRegistration(signInNumber?: string) {
     try {
       const registration = { ...formValues, mobilenumber, captchatoken, agent: 'mobile' } as const;
       const response = await AccountRegister(registration, patientToken);
-      // A rejection can contain a `status` instead of a `result`.
+      // If the back end refuses the registration, the response can contain a `status` instead of a `result`.
       const result = response.status === ERROR ? ERROR : (response.result ?? 0);
       if (!GoodRegisterResponses.includes(result)) {
         setProblem(problemsByResult[result] ?? unknownProblem);

@@ -56,7 +56,7 @@ export function DashboardVitalPanel({ onWidgetRender }: WidgetProps) {
   const canShowState = isFresh && !!vitalState;
   const colors = canShowState ? GrowthStyleStates[vitalState] : neutralColors;
   const hasNoMeasurements = vitalState === GrowthStates.Empty;
-  // `isStale` is only true if the request keeps failing.
+  // Until the request has failed repeatedly, `isStale` is false and the measurements are still loading.
   const isLoading = !!token && !isFresh && !isStale;
   const FaceIcon = vitalState === GrowthStates.Abnormal ? BabyFaceNeutralIcon : BabyFaceIcon;
 

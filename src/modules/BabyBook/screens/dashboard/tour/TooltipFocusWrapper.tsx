@@ -51,7 +51,7 @@ export function TooltipFocusWrapper({ ref, renderTooltip, scrollRef, disableBack
       });
     });
 
-  /** Without a new frame, a slow phone could return the same position twice during the scroll. */
+  /** Waits for a new frame, because measuring the same frame twice would look like the end of the scroll. */
   const measureAgain = (previousY: number): void =>
     timer.start(measuringIntervalMs, () => {
       frameRef.current = requestAnimationFrame(() => showWhenScrollingEnds(previousY));

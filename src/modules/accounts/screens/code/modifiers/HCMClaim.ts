@@ -8,7 +8,7 @@ import type { BaseModifier } from './BaseModifier';
 import { successMessageMs } from './codeHelpers';
 import { memberContactText } from './HCMLogin';
 
-/** The code adds an insurance membership to the account. */
+/** For the one-time code with which the patient adds an insurance membership to the account. */
 export const OTP__HCMClaim: BaseModifier = () => {
   const { partnercode = '', verifytoken, memberid = '' } = store.getState().Account.HCMClaim;
   if (!verifytoken) return { setupError: 'reqData or verifytoken is empty' };

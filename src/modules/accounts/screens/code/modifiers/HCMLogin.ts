@@ -8,7 +8,7 @@ import { successMessageMs, treatMissingTokenAsError } from './codeHelpers';
 
 export const memberContactText = 'your registered contact on your health card membership';
 
-/** The code signs the patient in with an insurer's health card. */
+/** For the one-time code with which the patient signs in as the holder of an insurer's health card. */
 export const OTP__HCMLogin: BaseModifier = () => {
   const { partnercode, verifytoken } = store.getState().Account.HCMLogin;
   if (!verifytoken) return { setupError: 'reqData or verifytoken is empty' };

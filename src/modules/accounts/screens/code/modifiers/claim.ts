@@ -10,7 +10,7 @@ import type { BaseModifier } from './BaseModifier';
 import { recentlySentMessage, treatMissingTokenAsError } from './codeHelpers';
 import { openNextScreen } from './openNextScreen';
 
-/** The code adds a patient record to the account. */
+/** For the one-time code with which the patient adds a patient record to the account. */
 export const OTP__TokenClaim: BaseModifier = ({ params }) => {
   const { token: patientToken } = params;
   if (!patientToken) return { setupError: 'Token is empty' };
@@ -51,8 +51,8 @@ export const OTP__TokenClaim: BaseModifier = ({ params }) => {
 };
 
 /**
- * The back end often returns only the last four digits. Only the account's own number can be foreign, so all other
- * numbers get the country code of the Philippines.
+ * If the back end has only returned the last four digits of a mobile number, adds the country code. All numbers are
+ * Philippine, unless the digits match the account's own foreign number.
  */
 function formatPartialNumber(partialNumber: string): string {
   const hasOnlyLastDigits = partialNumber.length === 4;

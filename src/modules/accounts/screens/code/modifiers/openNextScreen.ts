@@ -7,7 +7,7 @@ import { verifyAndGetTokenDetails } from '@/modules/queueTokens/service';
 
 import type { CodeScreenActions, OTPParams } from './BaseModifier';
 
-/** If the doctor's details take longer than this, the patient can leave the screen. */
+/** If fetching the details takes longer than this, an exit button appears. */
 const exitButtonDelayMs = 5000;
 
 /** Fetches the details of a patient record that was added to the account, and then opens the next screen. */

@@ -9,10 +9,13 @@ import { mobilenumberMasker } from '../../../tokens';
 import type { BaseModifier } from './BaseModifier';
 import { treatMissingTokenAsError } from './codeHelpers';
 
-/** How long the success message is shown. */
+/** How long the success message is shown before the patient has to enter the code for the patient record. */
 const claimDelayMs = 3000;
 
-/** The code completes a registration. If the patient also claims a patient record, another code follows. */
+/**
+ * For the one-time code with which the patient completes a registration. If the patient also adds a patient record to
+ * the account, another code follows.
+ */
 export const OTP__Register: BaseModifier = ({ params: { mobilenumber } }) => {
   if (!mobilenumber) return { setupError: 'Mobilenumber is empty' };
   // A request for another code changes the stored data, so read the store each time.
@@ -36,7 +39,7 @@ export const OTP__Register: BaseModifier = ({ params: { mobilenumber } }) => {
       : 'Registering Account...',
     onSuccess: ({ runAfter, leave, continueAsClaim }) => {
       if (isFollowedByClaim) runAfter(claimDelayMs, continueAsClaim);
-      // The main tabs don't exist until the app has rendered for the signed-in account, so leave after that.
+      // `leave` opens the main tabs, which don't exist until the app has rendered for the signed-in account.
       else runAfter(0, leave);
     },
     resendOTP: async (captchatoken) => {
