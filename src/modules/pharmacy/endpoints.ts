@@ -1,8 +1,9 @@
 import { type QueryValues, query } from '@/core/requests/path';
 
-/** Renames the param `id`, for example to "profileid". */
+/** Creates the query of a URL. The param `id` is sent with the name of the resource, for example as "profileid". */
 function generateQueryParams(resource: string, params?: QueryValues | null): string {
-  const entries = Object.entries(params ?? {}).map(([key, value]) => [key === 'id' ? `${resource}id` : key, value]);
+  const idParamName = `${resource}id`;
+  const entries = Object.entries(params ?? {}).map(([name, value]) => [name === 'id' ? idParamName : name, value]);
   const encodedQuery = query(Object.fromEntries(entries));
   const withoutQuestionMark = encodedQuery.slice(1);
   return withoutQuestionMark.replaceAll('%20', '+');

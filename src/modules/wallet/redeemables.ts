@@ -12,7 +12,7 @@ import type { WalletRedeemable } from './schemas';
  */
 export type CouponOrGiftCard = WalletRedeemable | RedemptionRecord;
 
-/** An item on a bill has no `wallet_id`. */
+/** Whether the coupon or gift card comes from a bill. Only those from the wallet have a `wallet_id`. */
 export const isRedemptionSchemaType = (item: CouponOrGiftCard): item is RedemptionRecord => !('wallet_id' in item);
 
 function getDiscount(item: CouponOrGiftCard) {
@@ -47,7 +47,7 @@ export function checkRedeemableMatchCriteria({ match_criteria }: WalletRedeemabl
   return !allowedTypes.length || allowedTypes.includes(billType);
 }
 
-/** Compares by expiry date, the latest first. A missing or invalid date counts as the earliest. */
+/** Compares by expiry date, by default with the latest date first. A missing or invalid date counts as the earliest. */
 export function sortByDate(a: WalletRedeemable, b: WalletRedeemable, descending = true): number {
   const getExpiryTime = (item: WalletRedeemable) => toInstant(getExpiryDate(item)).valueOf() || 0;
   const difference = getExpiryTime(a) - getExpiryTime(b);

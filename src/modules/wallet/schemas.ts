@@ -88,7 +88,7 @@ export const refundResponseSchema = objectOf({
   giftCard: optional(redeemableSchema),
 });
 
-/** Creates the schema for a response such as `{ result: 1, data: { … } }`. Returns only the data. */
+/** Creates a schema that checks a response such as `{ result: 1, data: { … } }` and returns its `data`. */
 function createDataResponseSchema<Data>(dataSchema: Schema<Data>): Schema<Data> {
   const successSchema = objectOf({ result: success });
   return (response) => {

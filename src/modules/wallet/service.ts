@@ -90,15 +90,14 @@ async function fetchPage(listName: ListName, { offset, codeToAdd }: PageOptions)
   }
   if (items) return { result, items };
 
-  // A successful response without a list means an empty page. But an empty first page would delete all items from the
-  // store, so don't trust it if the store has items.
+  if (result !== STATUS_CODES.Successful) return { result };
+  // A successful response without a list normally means an empty page. But don't trust it if all stored items would be
+  // deleted.
   const hasStoredItems = store.getState().Wallet[listName].length > 0;
-  const wouldDeleteItems = offset === 0 && hasStoredItems;
-  const isPageEmpty = result === STATUS_CODES.Successful && !wouldDeleteItems;
-  return isPageEmpty ? { result, items: [] } : { result };
+  const wouldDeleteStoredItems = offset === 0 && hasStoredItems;
+  return wouldDeleteStoredItems ? { result } : { result, items: [] };
 }
 
-/** Adds the items of the second list to the first one, except those that the first list already contains. */
 function mergeItems(items: WalletRedeemable[], otherItems: WalletRedeemable[]): WalletRedeemable[] {
   const codes = items.map(({ redeem_code }) => redeem_code);
   const missingItems = otherItems.filter(({ redeem_code }) => !codes.includes(redeem_code));
@@ -136,30 +135,32 @@ async function refreshList(listName: ListName): Promise<WalletRedeemable[]> {
   return items;
 }
 
-/** Call this after a failed write. If the reason is an outage, the back end may have changed the list anyway. */
+/** After an outage, fetches the list again, because the failed request can still have changed it. */
 function refreshAfterOutage(listName: ListName, error: unknown): void {
   if (isOutage(error)) retryOnOutage(() => refreshList(listName)).catch(() => {});
 }
 
-/** The result has no `items`, because `refreshList` has already saved them. */
-async function refreshAndFindCode(listName: ListName, code: string): Promise<Page | undefined> {
+async function refreshAndCheckForCode(listName: ListName, code: string): Promise<boolean> {
   const allItems = await refreshList(listName);
-  const isCodeInWallet = allItems.some(({ redeem_code }) => redeem_code === code);
-  return isCodeInWallet ? { result: STATUS_CODES.Successful } : undefined;
+  return allItems.some(({ redeem_code }) => redeem_code === code);
 }
 
-/**
- * Adds the coupon or gift card with this code to the wallet. Returns the first page of the list, or no items if the
- * whole list is already saved.
- */
+/** Adds the coupon or gift card with this code to the wallet. */
 async function sendCode(listName: ListName, code: string): Promise<Page> {
   const { listFetcher } = walletLists[listName];
-  // A fetch that is already in flight could return the list without the new item, so repeat it.
-  const addToWallet = () =>
-    fetchPage(listName, { offset: 0, codeToAdd: code }).finally(listFetcher.repeatPendingFetches);
-  const findAddedCode = () => refreshAndFindCode(listName, code);
+  // With `codeToAdd`, this request also adds the code to the wallet.
+  const sendRequest = () =>
+    fetchPage(listName, { offset: 0, codeToAdd: code })
+      // A fetch that is already in flight could return the list without the new item, so repeat it.
+      .finally(listFetcher.repeatPendingFetches);
+  const findAddedCode = async (): Promise<Page | undefined> => {
+    const isAdded = await refreshAndCheckForCode(listName, code);
+    // The refresh has saved the whole list in the store, so return no `items`.
+    return isAdded ? { result: STATUS_CODES.Successful } : undefined;
+  };
   try {
-    return await checkOutcomeOnFailure(addToWallet, findAddedCode);
+    // If the response gets lost, `findAddedCode` checks whether the code was added.
+    return await checkOutcomeOnFailure(sendRequest, findAddedCode);
   } catch (error) {
     refreshAfterOutage(listName, error);
     throw error;
@@ -221,19 +222,18 @@ async function findRefundedGiftCard(code: string): Promise<RefundResult | undefi
   return giftCard?.status === GiftCardStatuses.Refunded ? { giftCard } : undefined;
 }
 
-/** Sends a refund request. If the request fails, checks whether the gift card was refunded anyway. */
 async function sendRefund(code: string): Promise<RefundResult> {
   const { listFetcher } = walletLists.giftcards;
   // Anyone who knows the code can spend the gift card, so crash reports get a URL without it.
   const urlInCrashReports = ENDPOINTS.refundRequest('CODE');
-  const refund: Promise<RefundResult> = postWithLongTimeout(ENDPOINTS.refundRequest(code), { urlInCrashReports })
+  const request: Promise<RefundResult> = postWithLongTimeout(ENDPOINTS.refundRequest(code), { urlInCrashReports })
     // A fetch that is already in flight could return the card without the refund, so repeat it.
     .finally(listFetcher.repeatPendingFetches)
     .then(parseAs(refundResponseSchema));
   const findRefund = () => findRefundedGiftCard(code);
   try {
-    // A failure can mean that an earlier attempt was successful, so check whether the gift card is refunded.
-    return await checkOutcomeOnFailure(refund, findRefund, { verifyAfter: 'any failure' });
+    // If the request fails although the gift card is refunded, an earlier attempt was successful.
+    return await checkOutcomeOnFailure(request, findRefund, { verifyAfter: 'any failure' });
   } catch (error) {
     refreshAfterOutage('giftcards', error);
     throw error;

@@ -17,15 +17,19 @@ export type CityItem = CustomItem<City>;
 export function CityField({ item, targetData, sourceRequest, errorAriaProps }: ItemProps<CityItem>) {
   const navigation = useNavigation();
   const { key: routeKey, name: routeName } = useRoute();
-  // `screenParamsHandler` receives the selected city.
-  const openCitySelector = () =>
-    navigation.navigate(ScreenNames.ItemSelector, {
-      dataType: ExpectedDataTypes.CitiesAndProvinces,
+  const openCitySelector = () => {
+    // With these params, the selector returns the city to this field of the form.
+    const returnParams = {
       __sourceRequest: sourceRequest(),
       prevState: { key: routeKey, name: routeName },
-      currentValue: item.value,
       extraScreenParams: { targetData, fieldName: item.id },
+    };
+    navigation.navigate(ScreenNames.ItemSelector, {
+      dataType: ExpectedDataTypes.CitiesAndProvinces,
+      currentValue: item.value,
+      ...returnParams,
     });
+  };
   return (
     <ListSelection
       icon={<Buildings aria-hidden width={28} height={28} color={Theme.Colors.brand.primary} strokeWidth={1.5} />}

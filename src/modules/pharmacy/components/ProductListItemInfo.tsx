@@ -39,7 +39,7 @@ export function ProductListItemInfo(props: ProductInfo & { allowZeroPrice?: bool
 
 type ProductSummaryProps = ProductInfo & { pricePrefix?: string };
 
-/** Shows a product in a modal. */
+/** The image, names and price of a product, for use inside a modal. */
 export function ProductSummary({ productImage, title, subtitle, price, pricePrefix = '' }: ProductSummaryProps) {
   const priceText = price ? formatMoney(price) : 'Price to be determined';
   return (

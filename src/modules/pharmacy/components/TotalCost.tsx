@@ -9,26 +9,26 @@ export const pricesPendingMessage = 'Our pharmacists will update item prices aft
 
 export const formatItemCount = (count: number) => `${count} ${count > 1 ? 'items' : 'item'}`;
 
-/** A row with a total price. With `hasDisclaimer`, the price is marked as incomplete. */
-export function TotalCost({ title, subtitle, quantity = 0, hasDisclaimer, price }: Props) {
+/** A row with a total price. `hasDisclaimer` means that some items have no price yet. */
+export function TotalCost({ title, subtitle, quantity = 0, hasDisclaimer: isIncomplete, price }: Props) {
   const hasQuantity = Number.isInteger(quantity) && quantity > 0;
   const quantityText = hasQuantity ? ` (${formatItemCount(quantity)})` : '';
-  // With a disclaimer, a total of 0 means that no item has a price yet.
-  const isPriceUnknown = hasDisclaimer && !price;
+  // An incomplete total of 0 means that no item has a price yet.
+  const isPriceUnknown = isIncomplete && !price;
   const knownPrice = isPriceUnknown ? undefined : price || 0;
   return (
     <View style={styles.row}>
       <View style={styles.texts}>
         {!!title && <Text xClass="Body2">{title + quantityText}</Text>}
         {!!subtitle && (
-          <Text xClass={hasDisclaimer ? ['Label2', 'gray600'] : 'Label1'}>
-            {hasDisclaimer ? `*${subtitle}` : subtitle}
+          <Text xClass={isIncomplete ? ['Label2', 'gray600'] : 'Label1'}>
+            {isIncomplete ? `*${subtitle}` : subtitle}
           </Text>
         )}
       </View>
       <Text xClass={['Body2', 'textRight', 'flex']}>
         {formatPrice(knownPrice)}
-        {hasDisclaimer && <Text xClass={['Body2', 'gray400']}>*</Text>}
+        {isIncomplete && <Text xClass={['Body2', 'gray400']}>*</Text>}
       </Text>
     </View>
   );

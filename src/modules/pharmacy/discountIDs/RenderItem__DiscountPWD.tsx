@@ -70,18 +70,18 @@ export function RenderItem__DiscountPWD(props: ItemProps<DiscountItem>) {
   const { discountType } = item;
   if (!sections[discountType]) return null;
 
-  const patients = item.value ?? [];
-  // Until the patient adds a picture, the fields for one patient are shown.
-  const shownPatients = patients.length ? patients : [{}];
-  const setPatients = createSetter(targetData, item.id);
-  const [firstPatient] = patients;
+  const picturesByPatient = item.value ?? [];
+  // Before the first picture, show the empty fields for one patient.
+  const shownPatients = picturesByPatient.length ? picturesByPatient : [{}];
+  const setPicturesByPatient = createSetter(targetData, item.id);
+  const [firstPatient] = picturesByPatient;
   const hasBothSides = !!firstPatient?.idfront && !!firstPatient.idback;
   const hasFirstID = discountType === 'sc' ? !!firstPatient : hasBothSides;
   const canAddPatient = hasFirstID && item.multiple !== false;
 
   const renderPictureField = (pictureType: IDPictureType, patientIndex: number) => {
     const { title, filledTitle, icon } = pictureFields[pictureType];
-    const pictures = patients[patientIndex]?.[pictureType];
+    const pictures = picturesByPatient[patientIndex]?.[pictureType];
     const picture = pictures?.[0];
     const hasRemovedPicture = pictures?.length === 0;
     // A field that never had a picture is only marked after the patient has pressed the button of the form.
@@ -97,17 +97,18 @@ export function RenderItem__DiscountPWD(props: ItemProps<DiscountItem>) {
         valid={!isMarkedAsMissing}
         actionTitle={picture && Language.get('txt185')}
         onPress={() => openCameraRoll(pictureType, patientIndex, picture)}
-        actionOnPress={() => setPatients(removePicture(patients, patientIndex, pictureType))}
+        actionOnPress={() => setPicturesByPatient(removePicture(picturesByPatient, patientIndex, pictureType))}
       />
     );
   };
 
   const renderPatient = (pictureTypes: IDPictureType[], patientIndex: number) => {
     const patientNumber = patientIndex + 1;
-    const removePatient = () => setPatients(patients.filter((_patient, index) => index !== patientIndex));
+    const removePatient = () =>
+      setPicturesByPatient(picturesByPatient.filter((_patient, index) => index !== patientIndex));
     return (
       <View key={patientIndex} style={styles.patient}>
-        {patients.length > 1 && (
+        {picturesByPatient.length > 1 && (
           <View style={styles.patientHeader}>
             <Text xClass="Title3">Patient {patientNumber}</Text>
             {patientIndex > 0 && <RemoveButton label={`Remove patient ${patientNumber}`} onPress={removePatient} />}
@@ -129,7 +130,7 @@ export function RenderItem__DiscountPWD(props: ItemProps<DiscountItem>) {
           <Headings heading={heading} subheading={subheading} />
           {shownPatients.map((_patient, patientIndex) => renderPatient(pictureTypes, patientIndex))}
           {canAddPatient && (
-            <Touchable onPress={() => setPatients([...patients, {}])} style={styles.addPatient}>
+            <Touchable onPress={() => setPicturesByPatient([...picturesByPatient, {}])} style={styles.addPatient}>
               <Text xClass="Hyperlink3">{Language.get('txt118')}</Text>
             </Touchable>
           )}
@@ -169,10 +170,10 @@ function useOpenCameraRoll({ item, targetData, sourceRequest }: ItemProps<Discou
   return openCameraRoll;
 }
 
-const screenParamsHandler: ScreenParamsHandler<DiscountItem> = (setPatients, result, item) => {
+const screenParamsHandler: ScreenParamsHandler<DiscountItem> = (setPicturesByPatient, result, item) => {
   const { __selectorSource, mediaPayload: picture, itemIndex: patientIndex } = result;
   if (__selectorSource !== ScreenNames.CameraRoll || !picture) return false;
-  setPatients(addPicture(item.value ?? [], patientIndex, picture));
+  setPicturesByPatient(addPicture(item.value ?? [], patientIndex, picture));
   return true;
 };
 

@@ -16,12 +16,12 @@ export type IDPictures = Partial<Record<IDPictureType, MediaPayload[]>>;
 export const getRequiredPictureTypes = (discountType?: string | null) =>
   Object.keys(RequiredFields[discountType as DiscountType] ?? {}) as IDPictureType[];
 
-/** Returns false if there are no patients. */
-export function hasAllPictures(pictureSets: IDPictures[], discountType: DiscountType): boolean {
+/** Whether each patient has all required pictures. Returns false for an empty list. */
+export function hasAllPictures(picturesByPatient: IDPictures[], discountType: DiscountType): boolean {
   const requiredPictureTypes = getRequiredPictureTypes(discountType);
   const isComplete = (pictures: IDPictures) =>
     requiredPictureTypes.every((pictureType) => pictures[pictureType]?.length);
-  return pictureSets.length > 0 && pictureSets.every(isComplete);
+  return picturesByPatient.length > 0 && picturesByPatient.every(isComplete);
 }
 
 type SavedID = {
@@ -29,42 +29,45 @@ type SavedID = {
   ids?: Record<string, unknown>;
 };
 
-/** The pharmacy gives no discount for an ID card without all pictures, for example after a failed upload. */
+/** If a required picture is missing, for example after a failed upload, the pharmacy gives no discount. */
 export const hasMissingPictures = ({ idtype: discountType, ids: pictures }: SavedID): boolean =>
   getRequiredPictureTypes(discountType).some((pictureType) => !pictures?.[pictureType]);
 
-/** An index after the last patient adds a new patient. */
-export function addPicture(pictureSets: IDPictures[], patientIndex: number, picture: MediaPayload): IDPictures[] {
+/** To add a new patient, pass the length of the list as `patientIndex`. */
+export function addPicture(picturesByPatient: IDPictures[], patientIndex: number, picture: MediaPayload): IDPictures[] {
   const pictureType = picture.idtype ?? '';
-  const updatedPictureSet = { ...pictureSets[patientIndex], [pictureType]: [picture] };
-  return [...pictureSets.slice(0, patientIndex), updatedPictureSet, ...pictureSets.slice(patientIndex + 1)];
+  const updatedPictures = { ...picturesByPatient[patientIndex], [pictureType]: [picture] };
+  return [...picturesByPatient.slice(0, patientIndex), updatedPictures, ...picturesByPatient.slice(patientIndex + 1)];
 }
 
-/** A patient without any other pictures is removed, too. */
+/** If the patient has no other pictures, also removes the patient from the list. */
 export function removePicture(
-  pictureSets: IDPictures[],
+  picturesByPatient: IDPictures[],
   patientIndex: number,
   pictureType: IDPictureType,
 ): IDPictures[] {
-  const updatedPictureSet: IDPictures = { ...pictureSets[patientIndex], [pictureType]: [] };
-  const hasPictures = Object.values(updatedPictureSet).some((pictures) => pictures.length);
-  return pictureSets.flatMap((pictureSet, index) => {
-    if (index !== patientIndex) return pictureSet;
-    return hasPictures ? updatedPictureSet : [];
+  const updatedPictures: IDPictures = { ...picturesByPatient[patientIndex], [pictureType]: [] };
+  const hasPictures = Object.values(updatedPictures).some((pictures) => pictures.length);
+  return picturesByPatient.flatMap((patientPictures, index) => {
+    if (index !== patientIndex) return patientPictures;
+    return hasPictures ? updatedPictures : [];
   });
 }
 
-export function getUploadIDs(pictureSets: IDPictures[], discountType?: string | null): string[] {
+export function getUploadIDs(picturesByPatient: IDPictures[], discountType?: string | null): string[] {
   const requiredPictureTypes = getRequiredPictureTypes(discountType);
   const getPatientUploadIDs = (pictures: IDPictures) =>
     requiredPictureTypes.flatMap((pictureType) => pictures[pictureType]?.[0]?.uploadid ?? []);
-  return pictureSets.flatMap(getPatientUploadIDs);
+  return picturesByPatient.flatMap(getPatientUploadIDs);
 }
 
 const removeURL = ({ uploadid, docid, idtype }: MediaPayload): MediaPayload => ({ uploadid, docid, idtype });
 
-export const removePictureURLs = (pictureSets: IDPictures[]): IDPictures[] =>
-  pictureSets.map((pictureSet) => {
-    const entries = Object.entries(pictureSet).map(([pictureType, pictures]) => [pictureType, pictures.map(removeURL)]);
+export const removePictureURLs = (picturesByPatient: IDPictures[]): IDPictures[] =>
+  picturesByPatient.map((patientPictures) => {
+    const entries = Object.entries(patientPictures).map(([pictureType, pictures]) => [
+      pictureType,
+      pictures.map(removeURL),
+    ]);
     return Object.fromEntries(entries);
   });

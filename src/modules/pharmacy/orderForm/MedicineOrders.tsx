@@ -85,7 +85,7 @@ const isAllowedToPost = ({ data }: State): boolean => {
   return hasPrescription || !!data[FormFields.addotheritems]?.value?.some(isComplete);
 };
 
-/** Leaves out the last page of the discount booklet, because this page changes with every order. */
+/** Restores the saved pictures, except the discount booklet's last page, because this page changes with every order. */
 function restoreDiscountIDs(draft: FormDraft, item: DiscountItem): DiscountItem {
   const savedPictures: IDPictures[] = draft[item.id] ?? [];
   return { ...item, value: savedPictures.map(({ bookletlast: _entryPage, ...otherPictures }) => otherPictures) };

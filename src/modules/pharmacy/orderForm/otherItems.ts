@@ -16,7 +16,7 @@ export function isHalfFilled({ item, quantity }: TypedMedicine): boolean {
   return hasItem !== hasQuantity;
 }
 
-/** Without route params, returns one empty medicine. */
+/** Creates the medicines that the form shows when it opens. */
 export function createInitialItems(names: string | string[] = [], quantities: string | string[] = []): TypedMedicine[] {
   const nameList = [names].flat();
   const quantityList = [quantities].flat();

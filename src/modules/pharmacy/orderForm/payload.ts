@@ -24,15 +24,14 @@ function createPrescriptionPayload(prescription: Prescription) {
   return { source: getSource(prescription), uploadid, partial: isPartial, token, remarks };
 }
 
-/**
- * Sends "10 tablets" as the quantity 10 and the form "tablets". A single word such as "10" is also sent as the form.
- */
+/** Splits a typed text such as "10 tablets" into the quantity 10 and the dosage form "tablets". */
 function createItemPayload({ item: name, quantity: typedQuantity }: TypedMedicine) {
   const [firstNumber] = typedQuantity.match(/\d+/) ?? [];
   const [, secondWord] = typedQuantity.split(' ');
   return {
     quantity: Number(firstNumber ?? 0),
     name,
+    // Without a second word, the back end gets the whole text as the dosage form.
     form: secondWord || typedQuantity,
     remarks: typedQuantity,
   };

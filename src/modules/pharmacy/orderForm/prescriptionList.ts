@@ -92,14 +92,20 @@ function getFirstPageItemIDs([firstPrescriptionID, ...otherPrescriptionIDs]: str
     addorderdefault: addPrescriptionRow,
     addmoreorders: addMorePrescriptionsRow,
     addotheritems: typedMedicines,
-    _divider__dash: dashDivider,
-    _divider__page: pageDivider,
+    _divider__dash: dashedLine,
+    _divider__page: thickLine,
   } = FormFields;
   const firstItems = [prescriptionHeading, hiddenPrescriptionList];
   if (!firstPrescriptionID) {
-    return [...firstItems, addPrescriptionRow, typedMedicines, dashDivider, addMorePrescriptionsRow];
+    return [...firstItems, addPrescriptionRow, typedMedicines, dashedLine, addMorePrescriptionsRow];
   }
-  const firstPrescription = [firstPrescriptionID, dashDivider, typedMedicines];
-  const otherPrescriptions = otherPrescriptionIDs.flatMap((prescriptionID) => [pageDivider, prescriptionID]);
-  return [...firstItems, ...firstPrescription, ...otherPrescriptions, addMorePrescriptionsRow];
+  const otherPrescriptions = otherPrescriptionIDs.flatMap((prescriptionID) => [thickLine, prescriptionID]);
+  return [
+    ...firstItems,
+    firstPrescriptionID,
+    dashedLine,
+    typedMedicines,
+    ...otherPrescriptions,
+    addMorePrescriptionsRow,
+  ];
 }

@@ -26,10 +26,10 @@ function RemovePrescriptionModal({ modal: { params, close } }: ModalContentProps
   const navigation = useNavigation();
   const route = useRoute();
   const currentActions = usePrescriptionActions(params.prescriptionID);
-  // Keep showing the prescription after it was removed from the basket. There is no initial prescription if the basket
-  // wasn't loaded yet.
+  // After the removal, `currentActions` no longer contains the prescription, so keep showing the initial one.
   const [initialActions] = useState(currentActions);
-  const prescriptionActions = initialActions.details ? initialActions : currentActions;
+  const wasBasketLoaded = !!initialActions.details;
+  const prescriptionActions = wasBasketLoaded ? initialActions : currentActions;
   const { details: prescription, prescriptionName } = prescriptionActions;
   const subtotal = calculateSubtotal(prescription?.items);
 

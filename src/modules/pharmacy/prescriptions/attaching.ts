@@ -23,8 +23,8 @@ export async function addPrescriptionFile(...addArguments: AddPrescriptionArgume
 const emptyNewPrescriptions = new Set<string>();
 
 /**
- * Moves basket items into a prescription, and returns whether all items were moved. If none was moved, removes a new
- * prescription from the basket.
+ * Moves basket items into a prescription, and returns whether all items were moved. If the prescription is new and no
+ * item was moved, removes the prescription from the basket.
  */
 export async function addItemsToPrescription(
   prescriptionID: string,
@@ -49,7 +49,7 @@ async function addItemsToExistingPrescription(prescriptionID: string, itemIDs: s
   try {
     await ensureWholePrescriptionStaysOrdered(prescriptionID);
   } catch {
-    // Don't add the items, because the rest of the prescription would no longer be ordered.
+    // Don't add the items, because they could replace an order for the whole prescription.
     return false;
   }
   const failedCount = await moveItemsToPrescription(prescriptionID, itemIDs);
@@ -57,8 +57,8 @@ async function addItemsToExistingPrescription(prescriptionID: string, itemIDs: s
 }
 
 /**
- * Call this before adding items to a prescription. Without `partial: false`, the back end would order only the added
- * items.
+ * A prescription without items is an order for everything on it. Call this before adding items. Otherwise, the patient
+ * would order only these items.
  */
 async function ensureWholePrescriptionStaysOrdered(prescriptionID: string) {
   const pharmacyState = store.getState().Pharmacy;
@@ -66,6 +66,7 @@ async function ensureWholePrescriptionStaysOrdered(prescriptionID: string) {
   // With instructions (`remarks`), the patient doesn't order the whole prescription.
   if (!prescription || prescription.remarks) return;
   if (isEverythingOrdered(prescription, pharmacyState)) {
+    // `partial: false` keeps the order for everything, even with items.
     await BasketService.updatePrescription(prescriptionID, { partial: false });
   }
 }

@@ -17,7 +17,7 @@ export function getPatientRecordToken(prescription?: BasketPrescription): string
   return prescription?.token || undefined;
 }
 
-/** Only files from a doctor belong to a patient record. */
+/** A prescription with a record token is from a doctor, because files from the phone have no such token. */
 export const isSentByDoctor = (prescription?: BasketPrescription) => !!getPatientRecordToken(prescription);
 
 export const useStoredFile = (uploadid = '') => useAppSelector((state) => state.Files.cache.all[uploadid]);

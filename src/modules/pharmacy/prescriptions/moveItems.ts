@@ -1,54 +1,50 @@
 import { store } from '@/core/store/store';
 import { findPrescription } from '@/modules/orders/basket/items';
-import type { BasketItem } from '@/modules/orders/basket/schemas';
+import type { BasketItem, BasketRecord } from '@/modules/orders/basket/schemas';
 import { BasketService } from '@/modules/orders/basket/service';
 
 import { savePendingQuantities } from '../products/pendingQuantities';
 
-/**
- * A move copies an item into a prescription, then removes the original item. This map contains the moves whose removal
- * has failed, by the id of the original item.
- */
-const unfinishedMoves = new Map<string, { prescriptionID: string; quantity: number }>();
+type UnfinishedMove = { prescriptionID: string; quantity: number };
 
 /**
- * Returns whether an earlier move was completed. If the original item still exists, removes its copy, so that the item
- * isn't ordered twice.
+ * To move an item, the app adds a copy to the prescription, and then removes the original item. If the removal fails,
+ * the move stays in this map, by the id of the original item.
  */
-async function completeOrUndoEarlierMove(
-  originalID: string,
+const unfinishedMoves = new Map<string, UnfinishedMove>();
+
+/** Removes the copy of an item from the prescription. */
+async function removeCopy(
   { profileid: productID, name }: BasketItem,
-): Promise<boolean> {
-  const unfinishedMove = unfinishedMoves.get(originalID);
-  if (!unfinishedMove) return false;
-  const { basket } = await BasketService.getBasket();
-  const isOriginalInBasket = basket.nonprescription.some(({ itemid }) => itemid === originalID);
-  if (!isOriginalInBasket) {
-    // The earlier removal was successful, but its response was lost.
-    unfinishedMoves.delete(originalID);
-    return true;
-  }
-
+  { prescriptionID, quantity: copiedQuantity }: UnfinishedMove,
+  basket: BasketRecord,
+): Promise<void> {
   const isSameProduct = (item: BasketItem) => (productID ? item.profileid === productID : item.name === name);
-  const itemInPrescription = findPrescription(basket, unfinishedMove.prescriptionID)?.items.find(isSameProduct);
-  if (itemInPrescription?.itemid) {
-    const { itemid, quantity: currentQuantity } = itemInPrescription;
-    const quantityBeforeMove = (currentQuantity || 1) - unfinishedMove.quantity;
-    const wasInPrescription = quantityBeforeMove > 0;
-    if (wasInPrescription) await BasketService.updateItemQuantity(itemid, { quantity: quantityBeforeMove });
-    else await BasketService.removeItem(itemid, { refresh: false });
-  }
-  unfinishedMoves.delete(originalID);
-  return false;
+  const itemInPrescription = findPrescription(basket, prescriptionID)?.items.find(isSameProduct);
+  if (!itemInPrescription?.itemid) return;
+  const { itemid, quantity: currentQuantity } = itemInPrescription;
+  const quantityBeforeMove = (currentQuantity || 1) - copiedQuantity;
+  const wasInPrescription = quantityBeforeMove > 0;
+  if (wasInPrescription) await BasketService.updateItemQuantity(itemid, { quantity: quantityBeforeMove });
+  else await BasketService.removeItem(itemid, { refresh: false });
 }
 
 async function moveItem(originalID: string, item: BasketItem, prescriptionID: string) {
-  const isAlreadyMoved = await completeOrUndoEarlierMove(originalID, item);
-  if (isAlreadyMoved) return;
+  const unfinishedMove = unfinishedMoves.get(originalID);
+  if (unfinishedMove) {
+    const { basket } = await BasketService.getBasket();
+    const isOriginalInBasket = basket.nonprescription.some(({ itemid }) => itemid === originalID);
+    // If the original item is gone, its removal was successful, and only the response was lost.
+    const isAlreadyMoved = !isOriginalInBasket;
+    if (!isAlreadyMoved) await removeCopy(item, unfinishedMove, basket);
+    unfinishedMoves.delete(originalID);
+    if (isAlreadyMoved) return;
+  }
+
   const quantity = item.quantity || 1;
   await BasketService.addItemToBasket(item, quantity, prescriptionID);
+  // Until the original item is removed, the basket contains the item twice.
   unfinishedMoves.set(originalID, { prescriptionID, quantity });
-  // If the removal fails, the next attempt starts by removing the copy from the prescription.
   await BasketService.removeItem(originalID, { refresh: false });
   unfinishedMoves.delete(originalID);
 }

@@ -23,15 +23,18 @@ const defaultMessages = { success: 'Prescription updated successfully.', fail: '
 export function getUpdateMessages({ remarks, prescriptionname }: ChangedFields): Messages {
   const areInstructionsChanged = remarks != null;
   const isNameChanged = prescriptionname != null;
-  if (areInstructionsChanged && isNameChanged) return defaultMessages;
-  if (isNameChanged) {
+  const isOnlyNameChanged = isNameChanged && !areInstructionsChanged;
+  const areOnlyInstructionsChanged = areInstructionsChanged && !isNameChanged;
+  if (isOnlyNameChanged) {
     return { success: 'Prescription renamed successfully', fail: 'Renaming failed, please try again.' };
   }
-  if (!areInstructionsChanged) return defaultMessages;
-  const areInstructionsRemoved = remarks === '';
-  return areInstructionsRemoved
-    ? { success: 'Order instructions were successfully removed!', fail: 'Failed to remove order instructions' }
-    : { success: 'Order instructions were successfully saved!', fail: 'Failed to update order instructions' };
+  if (areOnlyInstructionsChanged) {
+    const areInstructionsRemoved = remarks === '';
+    return areInstructionsRemoved
+      ? { success: 'Order instructions were successfully removed!', fail: 'Failed to remove order instructions' }
+      : { success: 'Order instructions were successfully saved!', fail: 'Failed to update order instructions' };
+  }
+  return defaultMessages;
 }
 
 /** Returns whether the request was successful. */

@@ -16,7 +16,10 @@ export const allowedFileTypes: string[] = Object.keys(PageTypes).filter(canOrder
 
 type Options = { excludedUploadIDs?: string[]; firstUploadID?: string };
 
-/** Returns the received files with which the patient can order medicines, newest first. */
+/**
+ * Returns the received files with which the patient can order medicines, newest first. The file with `firstUploadID`
+ * comes before all others.
+ */
 export function useValidPrescriptionsList({ excludedUploadIDs = EMPTY_VALUES.array, firstUploadID }: Options = {}) {
   const patientRecords = useAppSelector((state) => state.Account.details.validTokenObjects);
   const receivedFiles = useAppSelector((state) => state.Files.session);
@@ -24,9 +27,8 @@ export function useValidPrescriptionsList({ excludedUploadIDs = EMPTY_VALUES.arr
   return useMemo(() => {
     const isValidPrescription = ({ pagetype = '', uploadid = '' }: FileCardRecord) =>
       allowedFileTypes.includes(pagetype) && !excludedUploadIDs.includes(uploadid);
-    const createFileGroups = createGroupedReceivedFiles(patientRecords, receivedFiles, doctorsAndPatients);
-    const filtersByGroup = { files: isValidPrescription };
-    const { files: validPrescriptions } = createFileGroups(filtersByGroup);
+    const filterFiles = createGroupedReceivedFiles(patientRecords, receivedFiles, doctorsAndPatients);
+    const { files: validPrescriptions } = filterFiles({ files: isValidPrescription });
     const isFirst = ({ uploadid }: FileCardRecord) => uploadid === firstUploadID;
     const firstPrescriptions = validPrescriptions.filter(isFirst);
     const otherPrescriptions = validPrescriptions.filter((file) => !isFirst(file));

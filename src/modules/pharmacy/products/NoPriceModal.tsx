@@ -24,8 +24,7 @@ function getQuestion({ allHasNoPrice, priceTBD }: Params) {
 }
 
 function NoPriceModal({ modal: { params, close } }: ModalContentProps<Params>) {
-  const hasOnlyPrescriptionPhoto = params.allHasNoPrice;
-  const reason = hasOnlyPrescriptionPhoto
+  const reason = params.allHasNoPrice
     ? 'You have uploaded a photo of your prescription and no items were specified.'
     : 'The item is not yet part of our catalog.';
   return (

@@ -118,7 +118,7 @@ export const productInfoModal: ModalSettings<ProductParams> = {
 };
 
 const styles = StyleSheet.create({
-  // The image shrinks first, so that a long name only scrolls if necessary.
+  // A long name first takes space from the image. The name scrolls only if it still doesn't fit.
   image: { flexShrink: 99 },
   namesAndPrice: { flexShrink: 1, gap: 6, marginVertical: 20 },
   row: { flexDirection: 'row', alignItems: 'center', gap: 6 },

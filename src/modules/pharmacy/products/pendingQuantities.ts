@@ -1,6 +1,6 @@
 import { ObservableValue } from '@/core/contextStore';
 
-/** An object, so that `===` distinguishes two changes to the same quantity. */
+/** An object and not a number, so that `===` can tell apart two changes that set the same quantity. */
 type QuantityChange = { quantity: number };
 
 /** Quantities that aren't saved yet, by the id of the basket item, or by `getItemKey` if the item has no id. */
@@ -46,7 +46,7 @@ function startSave(scheduledSave: ScheduledSave): Promise<boolean> {
 
 /** Saves all pending quantities immediately. Returns false if a request has failed. */
 export async function savePendingQuantities(): Promise<boolean> {
-  // The patient can change more quantities during the requests, so repeat this until no save is left.
+  // Finished saves leave `scheduledSaves`. Repeat this for the quantities that the patient changes during the requests.
   while (scheduledSaves.size > 0) {
     const results = await Promise.all([...scheduledSaves].map((scheduledSave) => startSave(scheduledSave)));
     if (results.includes(false)) return false;

@@ -21,7 +21,7 @@ import { markBasketAsSeen } from './seenBasket';
 /** Where a basket item is listed: under a prescription, or among the items without a prescription. */
 export type BasketSection = {
   prescriptionID?: string;
-  /** Whether the item is in the copy of a prescription's items that the patient is editing. */
+  /** True in the prescription editor, where changes don't reach the basket until the patient saves them. */
   isTemporary?: boolean;
 };
 

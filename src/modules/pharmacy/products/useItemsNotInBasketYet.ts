@@ -13,7 +13,7 @@ export function useItemsNotInBasketYet() {
     // The back end has added the item. The stored basket contains it after the next fetch.
     if (isAdded) return false;
     const isRequestPending = additionsByKey.has(key);
-    // If the app was closed during the request, `sentAt` stays for a while, because the item can still be added.
+    // If the app was closed during the request, `sentAt` stays set until the back end can no longer add the item.
     const canStillArrive = !!sentAt;
     return !isRequestPending && !canStillArrive;
   };

@@ -29,7 +29,7 @@ type Props = ScrollVisibility & {
   prescriptions?: Prescriptions;
 };
 
-/** A coupon can refer to its prescription by either id. */
+/** Returns all ids with which a coupon can refer to the prescription. */
 function getFileIds(prescription: Prescription) {
   const isFileId = typeof prescription === 'string';
   return isFileId ? [prescription] : [prescription.uploadid, prescription.fileid];

@@ -99,7 +99,7 @@ export class QuorvelaRegistration extends BaseForm<{ name: 'Quorvela'; data: Quo
       if (!isUnregistered) return Promise.reject(response);
     }
     const personalDetails = profile ?? Account.details ?? {};
-    return { steps, data: createFormItems(personalDetails, { isOnlyForNews: this.isPreRegistration }) };
+    return { steps, data: createFormItems(personalDetails, { isPreRegistration: this.isPreRegistration }) };
   }
 
   onPressPrimary = () => this.context.submitForm();

@@ -72,7 +72,7 @@ export const formatBirthdate = ({ birthdate }: QuorvelaFormItems): string =>
 /** Creates the items of the first page, filled with the details that the app already knows. */
 export const createFormItems = (
   details: PersonalDetails,
-  { isOnlyForNews }: { isOnlyForNews: boolean },
+  { isPreRegistration }: { isPreRegistration: boolean },
 ): QuorvelaFormItems =>
   dataObjectCreator([
     createReadOnlyItem('heading', () => <Headings heading={Language.get('txt734')} />),
@@ -105,7 +105,7 @@ export const createFormItems = (
       visible: hasDiabetes,
       optional: (item, formItems) => !hasDiabetes(item, formItems),
     },
-    createReadOnlyItem('consent', isOnlyForNews ? NewsletterConsent : ProgramConsent),
+    createReadOnlyItem('consent', isPreRegistration ? NewsletterConsent : ProgramConsent),
   ]);
 
 /** Creates the items of the page "Thank you!", which shows what the patient has sent. */
@@ -149,6 +149,7 @@ function ProgramConsent() {
     const url = `${settings.filesURL}quorvela/${fileName}`;
     navigation.dispatch(StackActions.push(ScreenNames.PDFViewer, { url }));
   };
+  // The text contains the links `$1` and `$2`.
   const linkHandlers = {
     $1: () => openDocument('Quorvela_TC.pdf'),
     $2: () => openDocument('Quorvela_Privacy.pdf'),

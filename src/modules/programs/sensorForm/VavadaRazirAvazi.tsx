@@ -48,8 +48,8 @@ const createOrder = (questionItemIds: string[]) => [
   'gender',
   'mobilenumber',
   'email',
-  ...questionItemIds.map((itemId) => ({ data: itemId, gap: 20 })),
-  { data: termsItemId, gap: 30 },
+  ...questionItemIds.map((itemId) => ({ data: itemId, rowGap: 20 })),
+  { data: termsItemId, rowGap: 30 },
 ];
 
 async function findPrescriptionPatient(prescriptionId: string) {

@@ -10,7 +10,7 @@ import { TokenData } from '@/modules/queueTokens/provider/TokenData';
 import { FilterPage } from './FilterPage';
 import { toggleCheckbox, useFilter } from './useFilter';
 
-/** The page on which the patient selects the doctors whose bills or consultations the list shows. */
+/** The page of the filter sheet where the patient selects doctors. */
 export function DoctorsByForm({ onBack }: { onBack: () => void }) {
   const [, setSelectedIDs] = useFilter('doctors');
   const doctorIDs = TokenData.useValue(({ data }) => data.doctorsList);

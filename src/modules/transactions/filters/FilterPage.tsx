@@ -16,7 +16,6 @@ type Props = {
   rows: ReactElement[];
 };
 
-/** One page of the filter sheet. */
 export const FilterPage = ({ title, onBack, onClear, rows }: Props) => (
   <>
     <View style={styles.header}>

@@ -59,7 +59,8 @@ const MonthButton = ({ label, icon: Icon, onPress }: MonthButtonProps) => (
 function Day({ day, filter: selectedDates, onPress }: Props & { day: CalendarDate }) {
   const selectedStyle = getSelectedStyle(day, selectedDates);
   const isSelected = !!selectedStyle;
-  const unselectedStyle = day === getTodayId() ? styles.today : styles.unselected;
+  const isToday = day === getTodayId();
+  const unselectedStyle = isToday ? styles.today : styles.unselected;
   const date = toInstant(day);
   return (
     <Pressable

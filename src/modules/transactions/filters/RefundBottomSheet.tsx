@@ -11,7 +11,7 @@ import { DoctorsByForm } from './DoctorsByForm';
 
 const snapPoints = ['30%', '50%', '80%'];
 
-/** The sheet with the filters of a tab. */
+/** The sheet with the filters for one tab of the transaction history: the bills or the consultations. */
 export const RefundBottomSheet = ({ ref, tab }: { ref: Ref<SheetRef>; tab: HistoryTab }) => (
   <BottomSheetModalWrapper ref={ref} label="Filters" enableDynamicSizing={false} snapPoints={snapPoints} index={2}>
     <FilterPages tab={tab} />

@@ -41,12 +41,9 @@ type LoaderState = {
   sources: Sources;
   sourceType?: SourceType;
   password?: string;
-  /** Whether the app retries after an outage. */
+  /** True after an outage, until the file has loaded. Meanwhile, the app keeps trying to load it. */
   isRetrying: boolean;
-  /**
-   * True if the source has been loading for a long time, and there is no other source to try. An error message then
-   * covers the file, but the file continues to load.
-   */
+  /** True if the last source is loading for a long time. The file continues to load behind an error message. */
   isSlow: boolean;
   /** True after the file has loaded once. Any later error comes from the file itself, so a retry wouldn't help. */
   hasLoaded: boolean;

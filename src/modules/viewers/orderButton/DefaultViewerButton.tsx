@@ -51,8 +51,8 @@ function OrderNowButton(props: Props) {
   );
   useEffect(() => logEvent('DefaultViewerButton_See')(eventParameters), [eventParameters]);
 
-  // After the viewer closes, the file's card shows whether an order would be delivered today. So refresh the delivery
-  // hours while the viewer is open.
+  // Refresh the delivery hours before the patient returns to the list of files. Its cards show whether an order would
+  // arrive today.
   const refreshDeliveryHours = DeliveryHours.useValue((deliveryHours) => deliveryHours.func__Refresh);
   useTimeout(deliveryHoursRefreshDelayMs, refreshDeliveryHours);
 

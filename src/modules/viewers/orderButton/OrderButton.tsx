@@ -15,7 +15,7 @@ import { ModalKeys } from '@/modules/modals/instructions/constants';
 import { ModalCheckTrigger } from '@/modules/modals/instructions/ModalCheckTrigger';
 import { partnerImages } from '@/modules/orders/partners/logos';
 import { OrderScreenNames } from '@/modules/orders/routeNames';
-import { ScreenNames as Selectors } from '@/modules/selectors/routeNames';
+import { ScreenNames as SelectorScreens } from '@/modules/selectors/routeNames';
 import { CouponOrderButton } from '@/modules/wallet/components/CouponOrderButton';
 import { getCouponDetails } from '@/modules/wallet/components/couponDetails';
 import { availableDefaultRedeemables } from '@/modules/wallet/coupons';
@@ -50,14 +50,14 @@ function hasOrderButton(props: OrderButtonProps, routeParams: ViewerParams): boo
 
 function getButtonComponent(props: OrderButtonProps, routeParams: ViewerParams) {
   if (!hasOrderButton(props, routeParams)) return null;
-  if (getSourceScreen(routeParams) === Selectors.ItemSelector) return SelectFileButton;
+  if (getSourceScreen(routeParams) === SelectorScreens.ItemSelector) return SelectFileButton;
 
   const { pagetype, channelid: chatChannelId, token: recordToken, coupons } = props;
   const isFromChat = !!chatChannelId && !!recordToken;
   const isChatFileOfUnknownKind = isFromChat && !pagetype;
   if (isChatFileOfUnknownKind) return MedicineAndTestButtons;
-  // Only for files outside of the chat, the route params can replace a missing page type.
-  const { orderableItems } = getFileKind(pagetype || routeParams.pagetype);
+  const documentType = pagetype || routeParams.pagetype;
+  const { orderableItems } = getFileKind(documentType);
   if (orderableItems === 'medicinesAndTests') return MedicineAndTestButtons;
   if (orderableItems === 'tests') return LabTestButton;
   if (coupons?.length) return CouponButton;
@@ -70,11 +70,10 @@ function SelectFileButton({ coupons, screenParams }: OrderButtonProps) {
   const resultParams = paramName ? { [paramName]: screenParams } : screenParams;
   const returnFile = () => {
     if (!requestingScreen) return;
-    if (requestingScreen.key) {
-      // The screen with this `key` is already open.
+    const isScreenOpen = !!requestingScreen.key;
+    if (isScreenOpen) {
       returnTo(requestingScreen as OpenRoute<object>, resultParams);
     } else {
-      // Without a `key`, the requesting screen can be closed, so open the screen by its name.
       navigateOrReplace(navigationRef, requestingScreen.name as RouteName, resultParams);
     }
   };
@@ -149,9 +148,9 @@ function CouponButton(props: OrderButtonProps) {
   const { withInternetCheck, orderMedicines } = useOrderFlows();
   const availableCoupons = availableDefaultRedeemables(coupons);
   const { _couponType: couponType, claimDeadline, card: buttonProps } = getCouponDetails(availableCoupons);
-  const hasCouponButton = couponType !== '';
-  if (!hasCouponButton) {
-    // `availableCoupons` doesn't contain invitations to programmes, so look for the invitation in `coupons`.
+  const isKnownCouponType = couponType !== '';
+  if (!isKnownCouponType) {
+    // Invitations to programmes are only in `coupons`, not in `availableCoupons`.
     const hasSensorProgramInvite = hasFSLE(coupons);
     return <DefaultViewerButton {...props} isBannerVisible={!hasSensorProgramInvite} />;
   }
@@ -159,7 +158,7 @@ function CouponButton(props: OrderButtonProps) {
   const isSaxenda = couponType === 'saxenda';
   // Before the first claim, the button opens a guide that explains how to use coupons.
   const couponGuideParams = { __modifierKey: ModalKeys.CouponRedemption, prescriptionDetails: screenParams, isSaxenda };
-  // `orderMedicines` only uses the available coupons.
+  // `orderMedicines` selects the available coupons itself.
   const startOrder = withInternetCheck(() => orderMedicines(screenParams, coupons));
   return (
     <ModalCheckTrigger guide={couponGuideParams}>

@@ -73,7 +73,7 @@ const linePadding = 3;
 function CouponDivider({ size, leftAreaWidth }: { size: Size; leftAreaWidth: number }) {
   const { overall: couponShape, cutMarker: dashedLine } = CouponShapesSpecs[size];
   const [height, setHeight] = useState(couponShape.minHeight);
-  // `CouponLayout` uses the same width as its `gap`.
+  // `CouponLayout` leaves a gap of this width between its two areas.
   const dividerWidth = couponShape.borderRadius;
   const notchRadius = dividerWidth / 2;
   // Each path draws a half circle (`a`) from the left to the right edge of the divider.

@@ -7,8 +7,8 @@ import { Text } from '@/components/text/StyledText';
 
 const illustrationSize = 115;
 const topBarAndTabMenuHeight = 136;
-/** The space between the illustration and the middle of the screen. */
-const gapAboveMiddle = 25;
+/** The distance from the lower edge of the illustration to the middle of the screen. */
+const distanceToMiddle = 25;
 
 type Props = {
   text: string;
@@ -19,8 +19,9 @@ type Props = {
 export function WalletEmptyState({ text, fullScreen }: Props) {
   const { height: screenHeight } = useWindowDimensions();
   const freeHeight = screenHeight - topBarAndTabMenuHeight;
-  // The text starts near the middle of the space below the bars.
-  const marginTop = Math.max(0, freeHeight / 2 - gapAboveMiddle - illustrationSize);
+  // The illustration ends above the middle, so that the text starts near the middle.
+  const illustrationBottom = freeHeight / 2 - distanceToMiddle;
+  const marginTop = Math.max(0, illustrationBottom - illustrationSize);
   return (
     <View style={[styles.column, fullScreen && { marginTop }]}>
       <LineIllustration drawing={Wallet} badge={Ticket} size={illustrationSize} />

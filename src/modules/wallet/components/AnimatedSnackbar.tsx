@@ -81,9 +81,9 @@ function Shimmer() {
   const { width } = useWindowDimensions();
   const [translateX] = useState(() => new Animated.Value(-width));
   useEffect(() => {
-    const jumpToStart = () => createAnimation(translateX, { toValue: -width, durationMs: 0 });
-    const slideToEnd = () => createAnimation(translateX, { toValue: width, durationMs: shimmerDurationMs });
-    const twoShimmers = Animated.sequence([jumpToStart(), slideToEnd(), jumpToStart(), slideToEnd()]);
+    const createJump = () => createAnimation(translateX, { toValue: -width, durationMs: 0 });
+    const createSlide = () => createAnimation(translateX, { toValue: width, durationMs: shimmerDurationMs });
+    const twoShimmers = Animated.sequence([createJump(), createSlide(), createJump(), createSlide()]);
     twoShimmers.start();
     return () => twoShimmers.stop();
   }, [translateX, width]);

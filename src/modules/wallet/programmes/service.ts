@@ -112,10 +112,10 @@ export async function availProgramInvite(signUp: ProgrammeSignUp): Promise<void>
   // The first coupon is the invitation to the programme.
   const [invite] = signUp.coupons;
   const request = _post(ENDPOINTS.programInvite, undefined, signUp).then(parseAs(programmeSignUpResponseSchema));
-  // A failure can mean that the patient has already signed up, so check whether the invitation is used.
+  // If the request fails although the invitation is used, the patient has already signed up. This counts as a success.
   const findUsedInvite = () => fetchUsedInvite(invite);
-  const verifiedSignUp = checkOutcomeOnFailure<unknown>(request, findUsedInvite, { verifyAfter: 'any failure' });
-  await verifiedSignUp.catch(reportAndRethrow(LOGCRASH_TAGS.POST_PROGRAM_INVITE));
+  const signUpOutcome = checkOutcomeOnFailure<unknown>(request, findUsedInvite, { verifyAfter: 'any failure' });
+  await signUpOutcome.catch(reportAndRethrow(LOGCRASH_TAGS.POST_PROGRAM_INVITE));
   // Update the status of the invitation in the store.
   retryOnOutage(getProgramInviteRedeemableList).catch(() => {});
 }

@@ -21,18 +21,17 @@ export function useProgramInvitesList(force = false): [invites: ProgrammeCoupon[
   const invites = useAppSelector((state) => state.Redeemable.programInvites);
   const debounceTimer = useTimer();
 
-  const fetchIfNeeded = async () => {
+  const fetchIfStale = async () => {
     const lastUpdate = store.getState().Redeemable.programInvitesLastUpdate;
     const areInvitesStale = utc_isOverXSeconds(lastUpdate, staleAfterSeconds);
     if (force || areInvitesStale) await getProgramInviteRedeemableList();
   };
-  // `enabled: false`, because `useQuery` would fetch immediately. `scheduleRefresh` waits until the network is idle.
-  const { refreshSilently } = useQuery(fetchIfNeeded, [force], { enabled: false });
+  // `enabled: false`, because `useQuery` would fetch immediately.
+  const { refreshSilently: refreshIfStale } = useQuery(fetchIfStale, [force], { enabled: false });
 
   const scheduleRefresh = useCallback(() => {
-    const refreshWhenIdle = () => whenNetworkIdle(refreshSilently);
-    debounceTimer.start(debounceMs, refreshWhenIdle);
-  }, [debounceTimer, refreshSilently]);
+    debounceTimer.start(debounceMs, () => whenNetworkIdle(refreshIfStale));
+  }, [debounceTimer, refreshIfStale]);
   useEffect(() => {
     scheduleRefresh();
   }, [scheduleRefresh]);

@@ -27,15 +27,14 @@ export function useWalletList(type: keyof typeof listOptions, { enabled, errorTe
   const { stateKey, isActive } = listOptions[type];
   const navigation = useNavigation();
   const allItems = useAppSelector((state) => state.Wallet[stateKey]);
-  const listQuery = useQuery(() => listOptions[type].fetchItems(), [type], { enabled });
-  // The store keeps the items of earlier fetches, so the screen can show them before this fetch has finished.
-  const hasList = listQuery.isLoaded || allItems.length > 0;
+  const { isLoaded: hasResponse, ...listQuery } = useQuery(() => listOptions[type].fetchItems(), [type], { enabled });
+  // The store can contain the items of an earlier fetch.
+  const hasList = hasResponse || allItems.length > 0;
   useOnBecomingTrue(listQuery.hasFailed, () => {
-    // Without a list, the screen itself shows the error.
+    // Without a list, the screen shows the error in place of the list.
     if (hasList) showError(errorText ?? (listQuery.failure as Error).message);
   });
 
-  // An active item that doesn't reduce the price is neither in `activeItems` nor in `pastItems`.
   const activeItems = useMemo(
     () => allItems.filter((item) => isActive(item) && isRedeemablePositive(item)),
     [allItems, isActive],

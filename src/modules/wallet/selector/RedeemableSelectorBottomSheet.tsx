@@ -24,7 +24,7 @@ import {
   type Section,
 } from './billItems';
 import { RedeemableManualInput } from './RedeemableManualInput';
-import { type ItemSelection, type SelectionProps, useItemSelection } from './useItemSelection';
+import { type SelectionProps, useWalletSelection, type WalletSelection } from './useWalletSelection';
 
 export type RedeemableSelectorRef = { bottomSheetOpen: () => void; bottomSheetClose: () => void };
 
@@ -39,7 +39,7 @@ const emptyListHeight = 75;
 
 /** Lets the patient select a coupon and a gift card for a bill. */
 export function RedeemableSelectorBottomSheet({ ref, ...selectionProps }: Props) {
-  const itemSelection = useItemSelection(selectionProps);
+  const walletSelection = useWalletSelection(selectionProps);
   const sheetRef = useRef<SheetRef>(null);
   const codeFieldRef = useRef<TextFieldRef>(null);
   const [headerHeight, setHeaderHeight] = useState(defaultHeaderHeight);
@@ -57,7 +57,7 @@ export function RedeemableSelectorBottomSheet({ ref, ...selectionProps }: Props)
   const bill = selectionProps.transactionObject;
   const isNothingLeftToPay = isTransactionZeroed(bill) || isTransactionBypassed(bill);
   const canEnterCode = (bill?.total_amount?.value ?? 0) > 0;
-  const isListEmpty = !itemSelection.isLoading && getRedeemableCodeStrings(itemSelection.sections).length === 0;
+  const isListEmpty = !walletSelection.isLoading && getRedeemableCodeStrings(walletSelection.sections).length === 0;
   const sheetHeight = isListEmpty ? headerHeight + emptyListHeight : '50%';
 
   const handleIndexChange = (index: number) => {
@@ -84,56 +84,56 @@ export function RedeemableSelectorBottomSheet({ ref, ...selectionProps }: Props)
       onPressBackdrop={closeKeyboardAndSheet}
       onChange={handleIndexChange}
     >
-      {itemSelection.isBusy && (
+      {walletSelection.isBusy && (
         <View style={styles.spinner}>
           <ActivityIndicator />
         </View>
       )}
       {/* Stays mounted behind the spinner, so that the typed code is still there if the request fails. */}
-      <View style={itemSelection.isBusy ? styles.hidden : styles.fill}>
+      <View style={walletSelection.isBusy ? styles.hidden : styles.fill}>
         <View style={styles.header} onLayout={handleHeaderLayout}>
           <Text role="heading" xClass="Title1">
             My Wallet
           </Text>
-          <CodeField itemSelection={itemSelection} fieldRef={codeFieldRef} editable={canEnterCode} />
-          {itemSelection.failedLists.map(({ title, refresh, isBusy }) => (
+          <CodeField walletSelection={walletSelection} fieldRef={codeFieldRef} editable={canEnterCode} />
+          {walletSelection.failedLists.map(({ title, refresh, isBusy }) => (
             <LoadErrorLine key={title} contentName={title} onRetry={refresh} isRetrying={isBusy} />
           ))}
         </View>
-        <ItemList itemSelection={itemSelection} canOnlyDeselect={isNothingLeftToPay} />
+        <ItemList walletSelection={walletSelection} canOnlyDeselect={isNothingLeftToPay} />
       </View>
     </BottomSheetModalWrapper>
   );
 }
 
-// The next components are separate, because `useModalController` returns the sheet's controller only in the sheet.
+// `CodeField` and `ItemList` open modals above the sheet. Only components inside the sheet get the controller for this.
 
-type CodeFieldProps = { itemSelection: ItemSelection; fieldRef: RefObject<TextFieldRef | null>; editable: boolean };
+type CodeFieldProps = { walletSelection: WalletSelection; fieldRef: RefObject<TextFieldRef | null>; editable: boolean };
 
-function CodeField({ itemSelection, fieldRef, editable }: CodeFieldProps) {
+function CodeField({ walletSelection, fieldRef, editable }: CodeFieldProps) {
   const modals = useModalController();
   return (
     <RedeemableManualInput
       isBottomSheetContext
       textFieldRef={fieldRef}
       editable={editable}
-      onVoucherInput={(code) => itemSelection.applyTypedCode(code, modals)}
+      onVoucherInput={(code) => walletSelection.applyTypedCode(code, modals)}
     />
   );
 }
 
 type ItemListProps = {
-  itemSelection: ItemSelection;
+  walletSelection: WalletSelection;
   canOnlyDeselect: boolean;
 };
 
-function ItemList({ itemSelection, canOnlyDeselect }: ItemListProps) {
+function ItemList({ walletSelection, canOnlyDeselect }: ItemListProps) {
   const modals = useModalController();
   const renderSection = ({ item: section }: { item: Section }) => (
     <View role="radiogroup" aria-label={section.title} style={styles.section}>
       <Text xClass="Title3">{section.title}</Text>
       {section.items.map((item) => {
-        const isSelected = itemSelection.isSelected(item.redeem_code);
+        const isSelected = walletSelection.isSelected(item.redeem_code);
         return (
           <RedeemableSelectorListItem
             key={item.redeem_code}
@@ -141,7 +141,7 @@ function ItemList({ itemSelection, canOnlyDeselect }: ItemListProps) {
             title={getRedeemableName(item)}
             isSelected={isSelected}
             isDisabled={canOnlyDeselect && !isSelected}
-            onPress={() => itemSelection.toggleItem(item, modals)}
+            onPress={() => walletSelection.toggleItem(item, modals)}
           />
         );
       })}
@@ -149,9 +149,9 @@ function ItemList({ itemSelection, canOnlyDeselect }: ItemListProps) {
   );
   return (
     <SheetFlatList
-      data={convertToSectionList(itemSelection.sections)}
+      data={convertToSectionList(walletSelection.sections)}
       renderItem={renderSection}
-      ListFooterComponent={itemSelection.isLoading ? <ActivityIndicator showLogo={false} size="small" /> : undefined}
+      ListFooterComponent={walletSelection.isLoading ? <ActivityIndicator showLogo={false} size="small" /> : undefined}
     />
   );
 }

@@ -5,9 +5,9 @@ import {
   type CouponOrGiftCard,
   checkRedeemableMatchCriteria,
   isCouponActive,
+  isRedemptionSchemaType as isFromBill,
   isGiftCard,
   isGiftCardActive,
-  isRedemptionSchemaType,
 } from '../redeemables';
 import type { WalletRedeemable } from '../schemas';
 
@@ -56,9 +56,10 @@ export function addMissingItems(sections: Sections, items: CouponOrGiftCard[]): 
   return { coupon: addToSection(sections.coupon), giftcard: addToSection(sections.giftcard) };
 }
 
-/** If the item isn't in the wallet, returns its discount, such as "7% Off". */
 export function getRedeemableName(item: CouponOrGiftCard): string {
-  if (!isRedemptionSchemaType(item)) return item.name ?? item.redeem_code;
+  const isFromWallet = !isFromBill(item);
+  if (isFromWallet) return item.name ?? item.redeem_code;
+  // An item from a bill has no name, so describe its discount, for example as "7% Off".
   const { discount_type, discount_percent, discount_fixed = 0 } = item;
   if (discount_type === DiscountTypes.bypass) return 'Bypass Coupon';
   if (!discount_percent) return `P${discount_fixed} Off`;
@@ -96,7 +97,7 @@ export function getRedeemablesForBill({ itemKind, walletItems, bill }: BillItemO
   // The patient can type a code, so an applied item can be missing from the wallet.
   const itemsFromBill = appliedItems.filter((item) => getRedeemableKind(item) === itemKind);
 
-  // If an item is in both lists, keep the one from the wallet, because only this one has a name.
+  // An applied item can be in both lists. Keep the first one, because only the item from the wallet has a name.
   const allItems: CouponOrGiftCard[] = [...itemsFromWallet, ...itemsFromBill];
   const isFirstWithCode = ({ redeem_code }: CouponOrGiftCard, index: number) =>
     allItems.findIndex((item) => item.redeem_code === redeem_code) === index;

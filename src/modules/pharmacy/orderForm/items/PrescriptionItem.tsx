@@ -111,11 +111,9 @@ type IncludeOthersProps = { isIncluded: boolean; updateItemSelection: UpdateItem
 
 /** Asks whether to also order the items that the coupon does not cover. */
 function IncludeOthers({ isIncluded: areOthersIncluded, updateItemSelection }: IncludeOthersProps) {
-  // Both buttons toggle the answer.
-  const toggleAnswer = () => {
-    const clearedSelection = { isGetAll: false, partialText: null };
-    updateItemSelection({ toIncludeOthers: !areOthersIncluded, ...clearedSelection });
-  };
+  // Any press changes the answer, even a press on the selected button.
+  const toggleAnswer = () =>
+    updateItemSelection({ toIncludeOthers: !areOthersIncluded, isGetAll: false, partialText: null });
   const options = [
     { title: 'yes', isSelected: areOthersIncluded },
     { title: 'no', isSelected: !areOthersIncluded },

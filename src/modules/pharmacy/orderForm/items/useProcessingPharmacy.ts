@@ -29,7 +29,7 @@ export type SelectedPharmacy = {
 export type ProcessingPharmacyItem = CustomItem<
   SelectedPharmacy,
   {
-    /** The patient's choices on the terms screen. A new city replaces `value`, but keeps these choices. */
+    /** The patient's choices on the terms screen. They stay the same if a new city changes the pharmacy. */
     savedAgreements?: Agreements;
   }
 >;

@@ -76,7 +76,6 @@ export function convertEntryToValues(entry: AddressEntry, serviceType?: ServiceT
 
 type EntryOptions = { serviceType?: ServiceType; previousEntry?: AddressEntry };
 
-/** Sets whether the entry is the default address for `serviceType`. Keeps this setting for the other service. */
 export function convertValuesToEntry(values: ValuesOf<AddressItems>, { serviceType, previousEntry }: EntryOptions) {
   const { addressname, mappin, isdefault, ...otherFields } = values;
   const pin = mappin?.coordinates && {
@@ -89,6 +88,7 @@ export function convertValuesToEntry(values: ValuesOf<AddressItems>, { serviceTy
     ...otherFields,
     name: addressname,
     pin: pin ?? null,
+    // `isdefault` is the patient's answer for `serviceType`. The other service keeps its previous setting.
     defaultPharmacy: serviceType === 'pharmacy' ? isdefault : defaultPharmacy,
     defaultHomeservice: serviceType === 'homeservice' ? isdefault : defaultHomeservice,
   };

@@ -143,7 +143,7 @@ function getNewEntryValues() {
   return {
     contactperson: namesCombinerArgs(firstname, lastname),
     mobilenumber: formattedNumber,
-    // The first address is the default. For other addresses, the patient answers this in the form.
+    // The first address is the default. For any other address, the form asks whether it should be the default.
     isdefault: isFirstEntry ? true : undefined,
   };
 }

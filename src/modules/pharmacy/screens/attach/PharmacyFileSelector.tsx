@@ -72,7 +72,7 @@ function useSelectedTab(requestedTab?: Tab) {
       setTab(requestedTab ?? ScreenTabs.upload);
       return;
     }
-    // The tab depends on the documents, so fetch them first.
+    // Fetch the documents first, because the upload tab only opens if there are none.
     const force = true;
     func__Refresh(force);
   }, [tab, requestedTab, hasFiles, areDoctorsLoading, refreshing, hasFailed, func__Refresh]);

@@ -67,8 +67,9 @@ export function PharmacyMediaChooser({ attachParams }: { attachParams: AttachPar
 function useFilePicker(attachParams: AttachParams) {
   const navigation = useNavigation();
   const route = useRoute();
-  // A replacement, or the prescription for selected basket items, is a single file.
-  const isSingleFile = !!attachParams.basketItemIDs?.length || !!attachParams.replace;
+  const isForSelectedItems = !!attachParams.basketItemIDs?.length;
+  const isReplacingPrescription = !!attachParams.replace;
+  const isSingleFile = isForSelectedItems || isReplacingPrescription;
   const pickers = {
     photos: (onUnreadable: (error: unknown) => void) =>
       isSingleFile ? pickPhoto(maxPhotoSide) : pickPhotos(maxPhotoSide, onUnreadable),

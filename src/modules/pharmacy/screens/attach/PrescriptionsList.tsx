@@ -14,8 +14,8 @@ import { InfoBlockFile } from '@/modules/files/card/InfoBlockFile';
 import { paramsPayload } from '@/modules/files/card/paramsPayload';
 import { FilesData } from '@/modules/files/provider/FilesData';
 import type { FileCardRecord } from '@/modules/files/received/fileCards';
-import { ScreenNames as Selectors } from '@/modules/selectors/routeNames';
-import { ScreenNames as Viewers } from '@/modules/viewers/routeNames';
+import { ScreenNames as SelectorScreens } from '@/modules/selectors/routeNames';
+import { ScreenNames as ViewerScreens } from '@/modules/viewers/routeNames';
 import { RefreshControl } from '@/platform/views/RefreshControl';
 import { Language } from '@/texts/Language';
 
@@ -31,7 +31,7 @@ function getViewerButtonText({ basketItemIDs, replace: replacedPrescription }: A
   return replacedPrescription?.uploadid ? 'Replace Prescription' : 'Add to Basket';
 }
 
-/** Lists the documents from doctors. */
+/** Lets the patient select a doctor's prescription, to add it to the basket or to replace another one. */
 export function PrescriptionsList({ attachParams, setShowLoading }: Props) {
   const navigation = useNavigation();
   const replacedUploadID = attachParams.replace?.uploadid;
@@ -43,11 +43,11 @@ export function PrescriptionsList({ attachParams, setShowLoading }: Props) {
 
   const openViewer = (item: FileCardRecord) =>
     navigation.navigate(
-      Viewers.FileViewer,
+      ViewerScreens.FileViewer,
       {
         ...paramsPayload(item),
         ...resultParams,
-        __viewerSource: Selectors.ItemSelector,
+        __viewerSource: SelectorScreens.ItemSelector,
         replace: item.uploadid === replacedUploadID,
         buttonText: getViewerButtonText(attachParams),
         defaultTitle: true,
@@ -90,7 +90,7 @@ export function PrescriptionsList({ attachParams, setShowLoading }: Props) {
 
 type CardProps = { item: FileCardRecord; isToBeReplaced: boolean; openViewer: () => void };
 
-/** A press on "Select" also opens the viewer, where the patient selects the document. */
+/** Like the rest of the card, the button "Select" opens the viewer. There, the patient confirms the selection. */
 const PrescriptionFileCard = ({ item, isToBeReplaced, openViewer }: CardProps) => (
   <View style={styles.container}>
     <ShadowPanel {...skippedByScreenReaders} onPress={openViewer}>

@@ -57,20 +57,19 @@ export function ItemsNotInBasketYet() {
 function CancelButton({ items }: { items: PendingItem[] }) {
   const modals = useModalController();
   const cancelItems = () => {
-    // If a prescription stayed in the basket without items, the patient would order everything on it. So don't cancel
-    // the last items of a prescription, but ask whether to remove the prescription.
     const basketState = store.getState().Pharmacy;
     const itemKeys = items.map(({ key }) => key);
     const wouldBecomeEmpty = (prescriptionID: string) =>
       !!prescriptionID && wouldEmptyPrescription(prescriptionID, itemKeys, basketState);
     const prescriptionIDs = items.map(({ prescriptionID }) => prescriptionID);
     const emptiedPrescriptionIDs = new Set(prescriptionIDs.filter(wouldBecomeEmpty));
+    // Without items, the patient would order everything on the prescription. So ask whether to remove the prescription.
     for (const prescriptionID of emptiedPrescriptionIDs) {
       modals.push(removePrescriptionModal, { params: { prescriptionID } });
     }
 
-    const itemsToCancel = items.filter(({ prescriptionID }) => !emptiedPrescriptionIDs.has(prescriptionID));
-    for (const { key } of itemsToCancel) BasketService.cancelAddition(key).catch(() => {});
+    const otherItems = items.filter(({ prescriptionID }) => !emptiedPrescriptionIDs.has(prescriptionID));
+    for (const { key } of otherItems) BasketService.cancelAddition(key).catch(() => {});
     // The patient has made this change, so the checkout doesn't have to warn about it.
     markBasketAsSeen();
   };

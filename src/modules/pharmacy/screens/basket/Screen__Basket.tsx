@@ -100,7 +100,7 @@ export function Screen__Basket({ route: { params } }: ScreenProps<'Pharmacy/Bask
         keyExtractor={getRowKey}
         renderItem={renderRow}
         maintainVisibleContentPosition={{ disabled: true }}
-        // By default, the list renders and measures only two rows at a time when it opens.
+        // Render the first rows together. By default, the list would render and measure them two at a time.
         overrideProps={{ initialDrawBatchSize: 10 }}
         ListHeaderComponent={isStale ? staleNote : undefined}
         ListFooterComponent={<View style={{ height: spacerHeight }} />}

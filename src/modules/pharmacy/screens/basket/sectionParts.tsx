@@ -79,6 +79,7 @@ function SubtotalSectionFooter({ subtotal, isIncomplete }: SubtotalProps) {
   return (
     <View style={[sectionStyles.spaceBetween, styles.subtotal]}>
       <Text xClass="Body1">Total Amount</Text>
+      {/* The asterisk refers to the note about missing prices at the end of the screen. */}
       <Text xClass="Body2">{isIncomplete ? `${amount}*` : amount}</Text>
     </View>
   );

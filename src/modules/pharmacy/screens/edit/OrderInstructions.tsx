@@ -42,7 +42,7 @@ export function OrderInstructions() {
   const { height: windowHeight } = useWindowDimensions();
   const lineCount = isFieldFocused ? getLineCountAboveKeyboard(windowHeight) : maxLineCount;
 
-  // The back end orders the whole prescription if it has neither instructions nor items.
+  // A prescription without instructions and items is an order for everything on it, so don't let the patient save it.
   const wouldOrderWholePrescription = !instructions.trim() && !prescription?.items.length;
   const saveInstructions = () =>
     update({

@@ -28,7 +28,7 @@ const searchDelayMs = 650;
 const analyticsDelayMs = 600;
 
 function useSearch(text: string) {
-  // Keyboards add a space after a word, which must not start a new search.
+  // Keyboards add a space after a word. Without `trim`, this space would hide the products until the next response.
   const searchTerm = text.trim();
   const fetchProducts = async (): Promise<MedicineProfile[]> => {
     const products = await getMedicineProfile({ search: searchTerm });

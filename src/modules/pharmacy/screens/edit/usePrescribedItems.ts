@@ -1,22 +1,24 @@
 import { useQuery } from '@/core/reading/useQuery';
 import { useAppSelector } from '@/core/store/useAppSelector';
-import type { BasketPrescription } from '@/modules/orders/basket/schemas';
+import type { BasketPrescription, BreakdownLine } from '@/modules/orders/basket/schemas';
 import { BasketService } from '@/modules/orders/basket/service';
 
 import { isSentByDoctor } from '../../prescriptions/files';
 import { getMedicineProfile } from '../../service';
 import type { ProductsByCatalogID } from './itemChanges';
 
-/** Fetches the prescribed items into the store, and returns the catalogue's product for each item. */
-async function fetchItemsAndProducts(uploadid: string): Promise<ProductsByCatalogID> {
+/** Saves the prescribed items in the store, and returns the catalogue's product for each item. */
+async function storeItemsAndFetchProducts(uploadid: string): Promise<ProductsByCatalogID> {
+  // `getPrescriptionBreakdown` saves the items in the store.
   const prescribedItems = await BasketService.getPrescriptionBreakdown(uploadid);
   const productsByCatalogID: ProductsByCatalogID = {};
-  const fetchProduct = async (catalogid: string) => {
+  const fetchProduct = async ({ catalogid }: BreakdownLine) => {
+    const isInCatalogue = !!catalogid;
+    if (!isInCatalogue) return;
     const [product] = await getMedicineProfile({ id: catalogid }).catch(() => []);
     if (product) productsByCatalogID[catalogid] = product;
   };
-  const catalogIDs = prescribedItems.flatMap(({ catalogid }) => catalogid || []);
-  await Promise.all(catalogIDs.map(fetchProduct));
+  await Promise.all(prescribedItems.map(fetchProduct));
   return productsByCatalogID;
 }
 
@@ -27,7 +29,7 @@ async function fetchItemsAndProducts(uploadid: string): Promise<ProductsByCatalo
 export function usePrescribedItems(prescription?: BasketPrescription) {
   const uploadid = (isSentByDoctor(prescription) && prescription?.uploadid) || '';
   const storedItems = useAppSelector(({ Pharmacy: { breakdown: itemsByUploadID } }) => itemsByUploadID[uploadid]);
-  const { value: productsByCatalogID, isLoaded } = useQuery(() => fetchItemsAndProducts(uploadid), [uploadid], {
+  const { value: productsByCatalogID, isLoaded } = useQuery(() => storeItemsAndFetchProducts(uploadid), [uploadid], {
     enabled: !!uploadid,
   });
   return {

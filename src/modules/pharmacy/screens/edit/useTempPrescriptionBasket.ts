@@ -38,7 +38,7 @@ export function useTempPrescriptionBasket(prescriptionID: string) {
     return { ...item, quantity };
   });
 
-  /** The saved items from which the editable copy was created. Undefined until the copy exists. */
+  /** The prescription's items when the patient started to edit them. The edited items are a copy of these. */
   const [originalItems, setOriginalItems] = useState<BasketItem[]>();
   /** The products that "Save to Basket" has sent, even if the response was lost. */
   const [sentProductKeys] = useState(() => new Set<string>());
@@ -52,7 +52,7 @@ export function useTempPrescriptionBasket(prescriptionID: string) {
     setOriginalItems(items);
   };
   const updateUneditedCopy = useEffectEvent((items: BasketItem[]) => {
-    // All original items were on the screen, so a missing item was removed by the patient.
+    // The patient has seen all original items. So an original item that is missing in `editedItems` counts as removed.
     const wasOriginalItemShown = () => true;
     const isEdited = !!originalItems && getItemChanges(originalItems, editedItems, wasOriginalItemShown).length > 0;
     if (!isEdited) createEditableCopy(items);
@@ -130,7 +130,7 @@ export function useTempPrescriptionBasket(prescriptionID: string) {
   return {
     prescriptionID,
     details: prescription,
-    /** For the current quantities, use `editedItems`. */
+    /** The edited items with their original quantities. `editedItems` has the current quantities. */
     tempBasket,
     editedItems,
     hasDifferences: changes.length > 0 || isWholePrescriptionReplaced,

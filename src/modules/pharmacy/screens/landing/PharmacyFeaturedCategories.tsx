@@ -22,12 +22,13 @@ const delayPerCategoryMs = isRenderingSlow ? 200 : 0;
 /** `categories` is undefined until the categories are loaded and the page is ready to render them. */
 export function useFeaturedCategories() {
   const storedCategories = useAppSelector((state) => state.Pharmacy.featuredCategories);
-  const isRestOfPageRendered = useHasElapsed(categoriesDelayMs);
+  // On Android, the rest of the page renders first.
+  const hasDelayElapsed = useHasElapsed(categoriesDelayMs);
   // `getCategories` saves the categories in the store, so its result is not needed here.
   const { isLoaded, hasFailed, refresh } = useQuery(() => getCategories({}), []);
   const canShowStoredCategories = isLoaded || storedCategories.length > 0;
-  const categories = isRestOfPageRendered && canShowStoredCategories ? storedCategories : undefined;
-  return { isReady: isRestOfPageRendered, categories, hasFailed, refresh };
+  const categories = hasDelayElapsed && canShowStoredCategories ? storedCategories : undefined;
+  return { isReady: hasDelayElapsed, categories, hasFailed, refresh };
 }
 
 type Props = ReturnType<typeof useFeaturedCategories>;
@@ -48,12 +49,15 @@ export function PharmacyFeaturedCategories({ categories, hasFailed, refresh }: P
 
 function FeaturedCategory({ category: { title, subcategories }, index }: { category: Category; index: number }) {
   const tileDimensions = useContext(TileDimensionsContext);
+  // On Android, the categories render their tiles one after another.
   const hasDelayElapsed = useHasElapsed(delayPerCategoryMs * index);
-  const canRenderTiles = hasDelayElapsed && !!tileDimensions;
   const [isExpanded, setIsExpanded] = useState(false);
-  const isGridShown = canRenderTiles && isExpanded;
-  // `undefined` makes the strip show placeholders.
-  const stripSubcategories = canRenderTiles ? subcategories : undefined;
+  const renderTiles = () => {
+    const arePlaceholdersShown = !hasDelayElapsed || !tileDimensions;
+    if (arePlaceholdersShown) return <SubcategoryStrip tileWidth={tileDimensions?.tileWidth} />;
+    if (isExpanded) return <SubcategoryGrid subcategories={subcategories} maxColumns={tileDimensions.maxColumns} />;
+    return <SubcategoryStrip subcategories={subcategories} tileWidth={tileDimensions.tileWidth} />;
+  };
   return (
     <View>
       <View style={styles.heading}>
@@ -64,11 +68,7 @@ function FeaturedCategory({ category: { title, subcategories }, index }: { categ
           <SectionViewAllButton isBeingViewed={isExpanded} onPress={() => setIsExpanded(!isExpanded)} />
         )}
       </View>
-      {isGridShown ? (
-        <SubcategoryGrid subcategories={subcategories} maxColumns={tileDimensions.maxColumns} />
-      ) : (
-        <SubcategoryStrip subcategories={stripSubcategories} tileWidth={tileDimensions?.tileWidth} />
-      )}
+      {renderTiles()}
     </View>
   );
 }

@@ -73,7 +73,7 @@ type SearchBarProps = {
 };
 
 function StickySearchBar({ scrollValues, stickyFrom, areExampleTermsShown }: SearchBarProps) {
-  const isSticky = useIsScrolledPast(scrollValues, stickyFrom);
+  const isSticky = useIsScrolledPast(scrollValues.jsScrollY, stickyFrom);
   const [backgroundOpacity] = useState(() => new Animated.Value(0));
   useEffect(() => {
     const animation = Animated.spring(backgroundOpacity, {

@@ -29,7 +29,7 @@ export function useScrollValues() {
 export const interpolateClamped = (animatedValue: Animated.Value, inputRange: number[], outputRange: number[]) =>
   animatedValue.interpolate({ inputRange, outputRange, extrapolate: 'clamp' });
 
-export function useIsScrolledPast({ jsScrollY: scrollY }: ScrollValues, limit: number): boolean {
+export function useIsScrolledPast(scrollY: Animated.Value, limit: number): boolean {
   const [isScrolledPast, setIsScrolledPast] = useState(false);
   useEffect(() => {
     const listener = scrollY.addListener(({ value }) => setIsScrolledPast(value > limit));

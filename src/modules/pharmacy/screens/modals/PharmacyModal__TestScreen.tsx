@@ -32,12 +32,12 @@ export function PharmacyModal__TestScreen() {
         <Text role="heading" xClass="Title1">
           {title}
         </Text>
-        {Object.entries(sampleModals).map(([name, route]) => (
+        {Object.entries(sampleModals).map(([buttonTitle, nameAndParams]) => (
           <Button
-            key={name}
-            title={name}
+            key={buttonTitle}
+            title={buttonTitle}
             xClass="btn004Blue"
-            onPress={() => navigation.dispatch(StackActions.push(...route))}
+            onPress={() => navigation.dispatch(StackActions.push(...nameAndParams))}
           />
         ))}
       </View>

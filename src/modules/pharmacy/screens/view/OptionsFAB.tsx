@@ -35,9 +35,8 @@ type Props = {
 /** A floating button that shows and hides the options for a prescription. */
 export function OptionsFAB({ showOptions: areOptionsShown, onToggleOptions, ...handlers }: Props) {
   const breakpoint = useContext(BreakpointContext);
-  const offsetBeforeAppearing = -20;
-  const offsetAfterDisappearing = 20;
-  const hiddenOffset = areOptionsShown ? offsetBeforeAppearing : offsetAfterDisappearing;
+  // The options slide down from above when they appear, and further down when they disappear.
+  const hiddenOffset = areOptionsShown ? -20 : 20;
   const ToggleIcon = areOptionsShown ? Cross : Dots;
   return (
     <View style={styles.container}>

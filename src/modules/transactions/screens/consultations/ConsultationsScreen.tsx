@@ -37,6 +37,7 @@ function useConsultationFilter() {
       const isDoctorOfRecord = recordsByToken[token]?.doctor === doctorID;
       return isTaggedDoctor || isDoctorOfRecord;
     };
+    // `matchesFilter` also returns true if the patient has selected nothing in a filter.
     return (
       shownStatuses.some((shownStatus) => shownStatus === status) &&
       matchesFilter(selectedDoctorIDs, isWithDoctor) &&

@@ -32,9 +32,10 @@ export function EducMaterialViewer({ route: { params } }: ScreenProps<'Flow__Vie
   const { uploadid, token: recordToken, materialid: materialId, pxmaterialtype: materialType } = params;
   const { storedMaterial, hasFailed, refresh } = useStoredMaterial(uploadid);
   if (uploadid && !storedMaterial) {
-    // Until the fetch has failed, the screen isn't `ready` and shows a spinner instead of the error message.
+    const isLoading = !hasFailed;
+    // While the screen isn't `ready`, it shows a spinner instead of the error message.
     return (
-      <PlainScreen {...commonScreenProps} ready={hasFailed} mainContainerStyle={hasFailed && styles.body}>
+      <PlainScreen {...commonScreenProps} ready={!isLoading} mainContainerStyle={!isLoading && styles.body}>
         <LoadFailure onReload={refresh} backgroundColor={viewerBackground} />
       </PlainScreen>
     );
@@ -57,7 +58,7 @@ function Material(material: ViewerParams) {
   const hasSeveralFiles = fileCount > 1;
   const headerTitle = hasSeveralFiles ? `${fileIndex + 1}/${fileCount} Attached Files` : (material.title ?? '');
 
-  const openDownloader = () =>
+  const openShareMenu = () =>
     navigation.navigate('Modal__FileDownloader', {
       cloudFileType: 'educ',
       uploadid: loader.uploadid,
@@ -90,7 +91,7 @@ function Material(material: ViewerParams) {
       {...commonScreenProps}
       ready={loader.ready}
       title={headerTitle}
-      {...(loader.canShare && { tailType: 'share', tailOnPress: openDownloader })}
+      {...(loader.canShare && { tailType: 'share', tailOnPress: openShareMenu })}
       showLoading={loader.ready && loader.isLoading}
       mainContainerStyle={loader.ready ? styles.body : undefined}
       lastComponent={fileButtons}

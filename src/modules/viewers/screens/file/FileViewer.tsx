@@ -18,7 +18,7 @@ export function FileViewer({ route }: ScreenProps<'Rezid__Viewers/FileViewer'>) 
   const navigation = useNavigation();
   const viewer = useFileViewer(route.params);
   const { screenParams, title, loader, bannerConfig } = viewer;
-  const openDownloader = () =>
+  const openShareMenu = () =>
     navigation.navigate('Modal__FileDownloader', { sources: loader.sources, sourceType: loader.sourceType });
   const handleLinkPress = (url: string) => {
     if (isDocumentVerificationURL(url)) navigation.navigate(ScreenNames.WebViewScreen, { url });
@@ -29,7 +29,7 @@ export function FileViewer({ route }: ScreenProps<'Rezid__Viewers/FileViewer'>) 
       disableScroll
       topBarType="default"
       title={title}
-      {...(loader.canShare && { tailType: 'share', tailOnPress: openDownloader })}
+      {...(loader.canShare && { tailType: 'share', tailOnPress: openShareMenu })}
       showLoading={loader.isLoading}
       loadingScreenType="inner"
       mainContainerStyle={styles.body}

@@ -74,8 +74,8 @@ const isFileUnsupported = ({ pagetype, customform }: ViewerParams) =>
 /** Finds the file's URLs: from the back end, from the screen's params, and of the cached copy on the phone. */
 async function findSources(screenParams: ViewerParams): Promise<Sources> {
   const { uploadid, channelid } = screenParams;
-  const [urlResult] = await Promise.allSettled([fetchFileURL(screenParams)]);
-  const fetchedURL = urlResult.status === 'fulfilled' ? urlResult.value : undefined;
+  const urlRequest = fetchFileURL(screenParams);
+  const fetchedURL = await urlRequest.catch(() => undefined);
   const urlFromParams = screenParams.url || screenParams.uri;
   const { cacheExists, cachePath } = await CheckLocalForFileByName({ channelid, uploadid });
 
@@ -85,14 +85,14 @@ async function findSources(screenParams: ViewerParams): Promise<Sources> {
   if (cacheExists) sources.local = { uri: urlResolver(cachePath) };
 
   const hasSource = fetchedURL || urlFromParams || cacheExists;
-  // Throw the request's error, so that the loader retries after an outage.
-  if (!hasSource && urlResult.status === 'rejected') throw urlResult.reason;
+  // If the request has failed, this throws its error, so that the loader retries after an outage.
+  if (!hasSource) await urlRequest;
   return sources;
 }
 
 /**
- * A link to the viewer contains only the file's id. The file list adds the coupons and the page type, which decide what
- * the patient can order.
+ * Fetches the patient's files if a link has opened the viewer. The link only contains the id of the file, but not what
+ * the patient can order with it.
  */
 function useFileListQuery(patientRecord: TokenObject | undefined, isListNeeded?: boolean) {
   const listQuery = useQuery(

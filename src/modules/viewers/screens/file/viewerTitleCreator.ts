@@ -10,9 +10,8 @@ export function viewerTitleCreator(file: ViewerParams, doctor?: Doctor): string 
   if (!isFromDoctor) return getAttachmentTitle(file);
   const { cloudFileType, titleHeader } = file;
   if (cloudFileType === CloudFilesTypes.labresults) return titleHeader ?? '';
-  // The pharmacy's list of prescriptions sets both params.
-  const isFromPrescriptionList = file.__sourceRequest === 'Pharmacy/PrescriptionsList' && !!file.defaultTitle;
-  if (isFromPrescriptionList) return `From Dr. ${doctor.name}`;
+  const isFromPharmacy = file.__sourceRequest === 'Pharmacy/PrescriptionsList';
+  if (isFromPharmacy && file.defaultTitle) return `From Dr. ${doctor.name}`;
   // A provider is an organisation, such as a laboratory.
   const doctorName = doctor.provider ? doctor.name : `Dr. ${doctor.lastname}`;
   return getTitle(titleHeader || getTitleHeader(file), doctorName);

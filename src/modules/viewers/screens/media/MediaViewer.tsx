@@ -60,7 +60,7 @@ export function MediaViewer({ route: { params } }: ScreenProps<'Flow__Viewers/Me
   );
 }
 
-/** Returns the `url` param if it is a web URL. Otherwise, prefers the cached file to the local file in `url`. */
+/** Returns the `url` param. If it isn't a web URL, returns the path of the cached file instead, if there is one. */
 function useMediaURL({ url: urlParam = '', filename, channelid, uploadid }: ViewerParams) {
   const [mediaURL, setMediaURL] = useState(isWebURL(urlParam) ? urlParam : undefined);
   const findLocalFile = useEffectEvent(async () => {
@@ -73,12 +73,11 @@ function useMediaURL({ url: urlParam = '', filename, channelid, uploadid }: View
 }
 
 function Picture({ uri }: { uri: string }) {
-  // During an automatic retry, both `isLoadingOrLoaded` and `hasFailed` are true: the image loads behind the error
-  // message.
-  const { isLoadingOrLoaded, hasFailed, reload, onLoad, onError } = useReloadOnError();
+  // During an automatic retry, both are true: `hasFailed` shows the error message, and the image loads behind it.
+  const { isLoadingOrLoaded: shouldRenderImage, hasFailed, reload, onLoad, onError } = useReloadOnError();
   return (
     <>
-      {isLoadingOrLoaded && <ZoomableImage uri={uri} onLoad={onLoad} onError={onError} />}
+      {shouldRenderImage && <ZoomableImage uri={uri} onLoad={onLoad} onError={onError} />}
       {hasFailed && <LoadFailure onReload={reload} backgroundColor="white" />}
     </>
   );
@@ -86,10 +85,10 @@ function Picture({ uri }: { uri: string }) {
 
 function VideoPlayer({ uri }: { uri: string }) {
   const [isBuffering, setIsBuffering] = useState(true);
-  const { isLoadingOrLoaded, hasFailed, onLoad, onError } = useReloadOnError();
+  const { isLoadingOrLoaded: shouldRenderVideo, hasFailed, onLoad, onError } = useReloadOnError();
   return (
     <>
-      {isLoadingOrLoaded && <Video uri={uri} onLoad={onLoad} onError={onError} onBuffer={setIsBuffering} />}
+      {shouldRenderVideo && <Video uri={uri} onLoad={onLoad} onError={onError} onBuffer={setIsBuffering} />}
       <View style={styles.overlay}>
         {hasFailed && <Text xClass={['Body1', 'white']}>Video can't be loaded.</Text>}
         {!hasFailed && isBuffering && <ActivityIndicator showLogo={false} color="white" />}

@@ -5,7 +5,7 @@ import type { WalletRedeemable } from '../../schemas';
 export type Term = {
   title: string;
   description: string;
-  /** The link that requests a refund, after the description. */
+  /** A link to request a refund, shown at the end of `description`, and the text after the link. */
   refundLink?: { label: string; textAfter: string };
 };
 

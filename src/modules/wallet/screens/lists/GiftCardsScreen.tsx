@@ -26,7 +26,7 @@ export function GiftCardsScreen({ route: { params } }: ScreenProps<typeof Screen
   const newTabID = hasNewParams ? params?.id : undefined;
   const selectedID = newTabID ?? selection.tabID;
   useBackToWallet();
-  // After a refund, the app opens this tab, so fetch the changed gift card.
+  // After a refund, the app opens the past gift cards, so fetch the list with the refunded one.
   useOnBecomingTrue(params?.id === GiftCardTabIDs.Past, giftCardQuery.refresh);
 
   const handleSelect = (tabID: GiftCardTabID) => {
@@ -55,7 +55,7 @@ export function GiftCardsScreen({ route: { params } }: ScreenProps<typeof Screen
   );
 }
 
-/** The back key opens the wallet, even if a detail screen is open above this list. */
+/** Makes the back key open the wallet, even while the details of a gift card are open. */
 function useBackToWallet() {
   const navigation = useNavigation();
   useEffect(() => {

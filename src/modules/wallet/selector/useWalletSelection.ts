@@ -43,7 +43,7 @@ type SheetModals = ReturnType<typeof useModalController>;
 const busyDelayMs = 400;
 
 /** The coupons and gift cards that the patient can select for a bill. */
-export function useItemSelection(props: SelectionProps) {
+export function useWalletSelection(props: SelectionProps) {
   const appliedItems = getAppliedItems(props.transactionObject);
   const {
     sections: loadedSections,
@@ -91,7 +91,7 @@ export function useItemSelection(props: SelectionProps) {
       toggleItem(listedItem, modals);
     } else {
       void runTask('inputVoucher/onRedeemableSelected', async () => {
-        // The app doesn't know whether the code belongs to a coupon or a gift card, so replace the coupon on the bill.
+        // The app treats every typed code as a coupon, which replaces the previous coupon on the bill.
         const appliedItem = await props.onRedeemableSelected(code, getAppliedCode('coupon'));
         if (appliedItem) addTypedItem(appliedItem);
       });
@@ -101,9 +101,8 @@ export function useItemSelection(props: SelectionProps) {
   return { sections, isLoading, failedLists, isBusy, isSelected, toggleItem, applyTypedCode };
 }
 
-export type ItemSelection = ReturnType<typeof useItemSelection>;
+export type WalletSelection = ReturnType<typeof useWalletSelection>;
 
-/** Fetches the coupons and gift cards for the bill. */
 function useCouponsAndGiftCards(bill: Bill) {
   const coupons = useWalletItems({ itemKind: 'coupon', fetchWalletItems: getAllCoupons, bill });
   const giftCards = useWalletItems({ itemKind: 'giftcard', fetchWalletItems: getAllGiftCards, bill });
@@ -139,7 +138,8 @@ function useWalletItems({ itemKind, fetchWalletItems, bill }: WalletItemOptions)
     return getRedeemablesForBill({ itemKind, walletItems, bill });
   };
   const isBillLoaded = !!bill?.total_amount;
-  // If the list were created again for each new `bill`, some items would disappear when the patient deselects them.
+  // Don't create the list again when the bill changes. A used or expired item is only listed while it is applied to the
+  // bill, so it would disappear as soon as the patient deselects it.
   // biome-ignore lint/correctness/useExhaustiveDependencies: so `bill` is missing
   return useQuery(fetchItemsForBill, [itemKind], { enabled: isBillLoaded });
 }
@@ -148,6 +148,7 @@ function useWalletItems({ itemKind, fetchWalletItems, bill }: WalletItemOptions)
 function useExclusiveTask({ isBillChanging }: { isBillChanging: boolean }) {
   const [isBusy, setIsBusy] = useState(false);
   const isTaskRunningRef = useRef(false);
+  /** Each `start` cancels the previous one, so only the latest update of `isBusy` happens. */
   const busyTimer = useTimer();
 
   useEffect(() => {
@@ -161,9 +162,8 @@ function useExclusiveTask({ isBillChanging }: { isBillChanging: boolean }) {
     setIsBusy(true);
     await task().catch(logCrash(`RedeemableSelectorBottomSheet/${logTag}`));
     isTaskRunningRef.current = false;
-    // The task has changed the bill and has ended, so hide the spinner even if `isBillChanging` is still true.
-    const hideSpinner = () => setIsBusy(false);
-    busyTimer.start(busyDelayMs, hideSpinner);
+    // The change of the bill has ended with the task, even if `isBillChanging` is still true.
+    busyTimer.start(busyDelayMs, () => setIsBusy(false));
   }
   return { isBusy, runTask };
 }
