@@ -64,7 +64,7 @@ function useSelectBaby(requestedToken?: string) {
   // notification with the same `babyToken` wouldn't select its baby.
   useLayoutEffect(() => {
     if (!isFocused || !isOtherBabySelected) return;
-    // If the screen has just gained focus, the effect above has already selected the requested baby.
+    // `isOtherBabySelected` is outdated if the effect above has just selected the requested baby.
     const isOtherBabyStillSelected = !isSelectedBaby(babyToken ?? '');
     if (isOtherBabyStillSelected) navigation.setParams({ babyToken: undefined } as never);
   }, [isFocused, isOtherBabySelected, babyToken, navigation]);

@@ -26,7 +26,7 @@ export function useFeedbackPromptOnOpen(screen: FeedbackPromptScreen, analyticsS
   useEffect(() => {
     if (!isPromptDue) return;
     modals.push(feedbackScoreModal, { options: { source: analyticsSource } });
-    // The count now exceeds `countBeforePrompt`, so neither this screen nor another one asks again.
+    // Increase the count above `countBeforePrompt`, so that neither this screen nor another one asks again.
     increaseViewCount();
   }, [isPromptDue, modals, analyticsSource]);
 }

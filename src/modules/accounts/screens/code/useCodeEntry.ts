@@ -27,7 +27,7 @@ type CodeEntry = {
   errorMessage?: string;
   note?: string;
   canSignIn?: boolean;
-  /** Whether a lost request may have used up the code. The patient can then request another code immediately. */
+  /** Whether the code may be used up, because a response was lost. The patient can then request another immediately. */
   mayBeUsed?: boolean;
   screenState: keyof typeof ScreenStates;
 };
