@@ -104,7 +104,7 @@ const maxDetailsAgeSeconds = 3;
 const fetchDoctor = (doctorTag: string) =>
   getDoctorDetails(doctorTag, maxDetailsAgeSeconds).catch((error) => {
     const hasErrorStatus = error.status !== undefined && error.status !== 200;
-    // If the back end doesn't know the doctor, it responds without an error status.
+    // For an unknown doctor, `error` is a response with status 200, or only its body, which has no `status`.
     const isDoctorUnknown = !hasErrorStatus && !isOutage(error);
     throw isDoctorUnknown ? new Error(ErrorType.DoctorUnavailable) : error;
   });
