@@ -232,7 +232,7 @@ async function sendRefund(code: string): Promise<RefundResult> {
     .then(parseAs(refundResponseSchema));
   const findRefund = () => findRefundedGiftCard(code);
   try {
-    // If the request fails although the gift card is refunded, an earlier attempt was successful.
+    // If the request fails although the gift card is refunded, this or an earlier attempt was successful.
     return await checkOutcomeOnFailure(request, findRefund, { verifyAfter: 'any failure' });
   } catch (error) {
     refreshAfterOutage('giftcards', error);

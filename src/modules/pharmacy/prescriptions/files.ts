@@ -17,7 +17,7 @@ export function getPatientRecordToken(prescription?: BasketPrescription): string
   return prescription?.token || undefined;
 }
 
-/** A prescription with a record token is from a doctor, because files from the phone have no such token. */
+/** `getPatientRecordToken` only returns a token for a prescription from a doctor. */
 export const isSentByDoctor = (prescription?: BasketPrescription) => !!getPatientRecordToken(prescription);
 
 export const useStoredFile = (uploadid = '') => useAppSelector((state) => state.Files.cache.all[uploadid]);

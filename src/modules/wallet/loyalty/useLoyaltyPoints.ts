@@ -129,7 +129,7 @@ async function waitForResponseAndSave<ClaimResponse extends { pointsearned: numb
   const response = await claim.request.finally(loyaltyFetcher.repeatPendingFetches);
   store.dispatch(Wallet.updateLoyaltyPoints(claim.getClaimedItems(response)));
   if (isBalanceKnown) {
-    // Add the points to the old balance. If a fetch has updated the balance meanwhile, it already includes the points.
+    // Add the points to the old balance. If a fetch has updated the balance meanwhile, it can already include them.
     const newBalance = balanceBeforeClaim + response.pointsearned;
     store.dispatch(Wallet.updateWalletAccount({ loyaltypoints: newBalance }));
   }

@@ -91,7 +91,8 @@ export function useWalletSelection(props: SelectionProps) {
       toggleItem(listedItem, modals);
     } else {
       void runTask('inputVoucher/onRedeemableSelected', async () => {
-        // The app treats every typed code as a coupon, which replaces the previous coupon on the bill.
+        // The app doesn't know whether the code belongs to a coupon or a gift card. So assume a coupon, which replaces
+        // the previous coupon on the bill.
         const appliedItem = await props.onRedeemableSelected(code, getAppliedCode('coupon'));
         if (appliedItem) addTypedItem(appliedItem);
       });
