@@ -11,11 +11,8 @@ export type Result = {
   description: string;
   value: number;
   budget: number;
-  /**
-   * If the value exceeds this limit, `npm run bench` fails. Default: the budget. Only set a limit for a value that
-   * already exceeds its budget.
-   */
-  failsAbove?: number;
+  /** Only set this for a value that already exceeds its budget. Above this limit, `npm run bench` fails. */
+  toleratedUpTo?: number;
   /** Use "times" for the ratio of two values, and no unit for a count, such as the number of rendered cards. */
   unit?: 'ms' | 'times';
 };
@@ -135,7 +132,7 @@ type StartOptions = {
   savedState?: SavedState;
 };
 
-/** Starts an app in a slow page. Returns the milliseconds until `text` is visible. */
+/** Starts an app in a page that is as slow as on a cheap phone. Returns the milliseconds until `text` is visible. */
 export const measureStart = ({ browser, sandbox, text, savedState }: StartOptions): Promise<number> =>
   runInSlowPage(browser, async (page) => {
     // This function runs in the page. It gets `text` as an argument, and returns the duration in a global variable.

@@ -31,10 +31,10 @@ export async function startCountingRenders(page: Page, { isExcluded }: Pick<Page
         if (globals.isExcluded(fiber)) continue;
         const hasRendered = fiber.flags & renderedFlag;
         if (hasRendered) globals.renderCount += 1;
-        // If the child fiber is the same, no component inside `fiber` has rendered.
+        // React reuses the child of the previous fiber if no component inside `fiber` has rendered.
         const previousFiber = fiber.alternate;
-        const hasSameChild = fiber.child === previousFiber?.child;
-        if (!hasSameChild) countRenders(fiber.child);
+        const hasReusedChild = fiber.child === previousFiber?.child;
+        if (!hasReusedChild) countRenders(fiber.child);
       }
     }
 

@@ -48,13 +48,13 @@ async function loadMeasure(nameOrPath: string): Promise<Measure> {
   return measure;
 }
 
-function isWithinLimit({ value, budget, failsAbove = budget }: Result): boolean {
-  return value <= failsAbove;
+function isWithinLimit({ value, budget, toleratedUpTo = budget }: Result): boolean {
+  return value <= toleratedUpTo;
 }
 
 function printResult(result: Result) {
-  const { description, value, budget, failsAbove, unit } = result;
-  const numbers = [value, budget, failsAbove].map((number) => formatNumber(number, unit));
+  const { description, value, budget, toleratedUpTo, unit } = result;
+  const numbers = [value, budget, toleratedUpTo].map((number) => formatNumber(number, unit));
   printRow(description, [...numbers, getVerdict(result)]);
 }
 

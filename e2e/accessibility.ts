@@ -33,18 +33,22 @@ async function checkPage(page: Page): Promise<string[]> {
     return results.violations;
   }, checkedStandards);
 
-  const violatingElements = violations.flatMap(({ id: rule, nodes }) => nodes.map((node) => ({ rule, ...node })));
-  const severeProblems = violatingElements.filter(({ impact }) => impact === 'serious' || impact === 'critical');
-  const describedProblems = severeProblems.map(({ rule, html, any: failedChecks }) => {
-    const element = html.replace(/ (class|style|dir)="[^"]*"/g, '').slice(0, 160);
-    if (rule !== 'color-contrast') return { description: `${rule}: ${element}` };
-    // For this rule, axe adds the colours of the element to the failed check.
-    const { fgColor: textColour, bgColor: backgroundColour } = failedChecks[0]?.data ?? {};
-    const colours = `${textColour} on ${backgroundColour}`;
-    return { description: `${rule}: ${colours}: ${element}`, colours };
-  });
-  const unacceptedProblems = describedProblems.filter(
-    ({ colours }) => !colours || !acceptedColourPairs.includes(colours),
-  );
-  return unacceptedProblems.map(({ description }) => description);
+  const problems: string[] = [];
+  for (const { id: rule, nodes: violatingElements } of violations) {
+    for (const { impact, html, any: failedChecks } of violatingElements) {
+      const isSevere = impact === 'serious' || impact === 'critical';
+      if (!isSevere) continue;
+
+      const element = html.replace(/ (class|style|dir)="[^"]*"/g, '').slice(0, 160);
+      if (rule !== 'color-contrast') {
+        problems.push(`${rule}: ${element}`);
+        continue;
+      }
+      // For this rule, axe adds the colours of the element to the failed check.
+      const { fgColor: textColour, bgColor: backgroundColour } = failedChecks[0]?.data ?? {};
+      const colours = `${textColour} on ${backgroundColour}`;
+      if (!acceptedColourPairs.includes(colours)) problems.push(`${rule}: ${colours}: ${element}`);
+    }
+  }
+  return problems;
 }

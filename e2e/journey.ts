@@ -2,7 +2,7 @@ import { cpus, loadavg } from 'node:os';
 import { resolve } from 'node:path';
 import type { Browser, Page } from 'playwright-core';
 
-import { createControlClient } from '../sandbox/controlClient.ts';
+import { type ControlClient, createControlClient } from '../sandbox/controlClient.ts';
 import type { SampleAccount } from '../sandbox/controlTypes.ts';
 import { containsWebBuild } from '../sandbox/features/web.ts';
 import { Sandbox } from '../sandbox/sandbox.ts';
@@ -16,7 +16,7 @@ export type JourneyContext = {
   page: Page;
   sandboxServer: Sandbox;
   /** Simulates the actions of doctors, clinics and others, and reads what the sandbox has received. */
-  sandbox: ReturnType<typeof createControlClient>;
+  sandbox: ControlClient;
   /** Begins the next step of the journey. If the journey fails during this step, the error contains the title. */
   beginStep: (title: string) => void;
   /** Opens the app on a phone where nobody has signed in yet. */
@@ -25,10 +25,7 @@ export type JourneyContext = {
   startSignedIn: (account: SampleAccount) => Promise<void>;
   /** Opens a screen by its route name, without pressing buttons. */
   openScreen: (routeName: string, params?: object) => Promise<void>;
-  /**
-   * Saves a screenshot, and checks the accessibility of the screen. If there are accessibility problems, the journey
-   * fails after its last step.
-   */
+  /** Saves a screenshot, and checks the accessibility of the screen. Any problem makes the test fail at its end. */
   takeScreenshot: (name: string) => Promise<void>;
 };
 

@@ -1,5 +1,5 @@
-// Runs all journeys, or only those that the command line names. The command line can also contain the path of a file in
-// another folder: npm run e2e -- sign-in ../mine.ts
+// Runs the end-to-end tests, which are called journeys. To run only some of them, add their names or the paths of other
+// files: npm run e2e -- sign-in ../mine.ts
 import { mkdirSync, readdirSync, rmSync } from 'node:fs';
 import { basename } from 'node:path';
 import { pathToFileURL } from 'node:url';

@@ -5,6 +5,8 @@ import type { Fault, LoggedRequest, SampleAccount } from './controlTypes.ts';
  */
 export type RequestControl = (method: string, path: string, body?: string) => Promise<string>;
 
+export type ControlClient = ReturnType<typeof createControlClient>;
+
 const minimalResponsesPath = '/spare';
 
 /** Creates the functions with which tests control the sandbox, a simulated back end. */

@@ -24,7 +24,7 @@ export class Faults {
     this.pendingFaults = [];
   }
 
-  /** Returns the first fault that matches a request. `times` limits the number of requests that get the same fault. */
+  /** Returns the first fault that matches a request. A fault with `times: 3` is returned for three requests. */
   takeFault(method: string, url: string): Fault | undefined {
     const host = findHost(url);
     const { pathname } = new URL(url);

@@ -2,7 +2,7 @@
 // only, the type check fails. The sandbox imports only types from the app:
 // `import type { inviteSchema } from '@/modules/appointments/schemas'`.
 
-/** The type of the values that a schema accepts. Other types stay unchanged. */
+/** The type of the values that a schema accepts. If `Schema` is not a schema but already such a type, returns it. */
 export type SchemaValue<Schema> = Schema extends (input: unknown) => infer Value ? NonNullable<Value> : Schema;
 
 export type FieldNames<Value> = Value extends unknown ? keyof Value & string : never;

@@ -53,8 +53,9 @@ export class Sandbox {
     const existingRoutes = this.hosts.get(name);
     if (existingRoutes) return existingRoutes;
     const routes = createRoutes().notFound((context) => {
-      // Requests for missing data also get here, so check whether there is a route. "ALL" is the method of middleware.
-      const hasRoute = matchedRoutes(context).some(({ method }) => method !== 'ALL');
+      // A route can itself respond with "not found", for example if the app requests a file that doesn't exist.
+      const middlewareMethod = 'ALL';
+      const hasRoute = matchedRoutes(context).some(({ method }) => method !== middlewareMethod);
       if (!hasRoute) this.unhandledRequests.push(`${context.req.method} ${context.req.url}`);
       return respondNotFound(context);
     });

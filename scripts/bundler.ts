@@ -9,7 +9,8 @@ import { exitWithMessage } from '../sandbox/start.ts';
  */
 export function startBundler(sandbox: Sandbox, ...options: string[]): void {
   const bundler = spawn('expo', ['start', '--localhost', ...options], {
-    // When this process ends, the "ipc" channel closes. Then metro.config.js stops the bundler.
+    // No messages are sent on the "ipc" channel. It closes when this process ends, and metro.config.js then stops the
+    // bundler.
     stdio: ['inherit', 'inherit', 'inherit', 'ipc'],
     // Without EXPO_NO_DEPENDENCY_VALIDATION, Expo would suggest other versions of packages. The versions are pinned on
     // purpose.

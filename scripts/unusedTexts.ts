@@ -7,14 +7,11 @@ import { type Problem, readCode, reportProblems } from './imports/sources.ts';
 const textTables = globSync('src/texts/tables/*.ts').sort();
 const appFiles = globSync('src/**/*.{ts,tsx}').filter((file) => !textTables.includes(file) && !file.includes('.test.'));
 
-/**
- * All words in the app's code. A text is used if this set contains its id. Some ids in the code have the suffix
- * `__stringOnly`, which is removed here.
- */
+/** All words in the app's code, such as the ids of texts. Some ids have the suffix `__stringOnly`, which is removed. */
 const wordsInCode = new Set(appFiles.flatMap((file) => readCode(file).match(/[A-Za-z]\w*?(?=__stringOnly|\b)/g) ?? []));
 
 function checkTextTable(file: string): Problem[] {
-  // Translations have the same ids as the English texts.
+  // The translations have the same ids as the English texts, so there is no need to check them too.
   if (file.endsWith('/cebuano.ts')) return [];
   const isTableOfUnusedTexts = file.endsWith('/unused.ts');
   const problems: Problem[] = [];

@@ -38,11 +38,11 @@ const resilienceCases: ResilienceCases = Object.assign({}, ...sampleFiles.map((f
 async function openSample(sampleName: string) {
   const formType = sampleName in FormTypes ? sampleName : undefined;
   const defaultRoute = formType ? 'FormScreen' : sampleName;
-  const {
-    route = defaultRoute,
-    params: createParams = routeSamples[sampleName],
-    account: accountDetails,
-  } = resilienceCases[sampleName] ?? {};
+  // Routes and forms can also have a resilience case, which then replaces the defaults.
+  const resilienceCase = resilienceCases[sampleName];
+  const route = resilienceCase?.route ?? defaultRoute;
+  const createParams = resilienceCase?.params ?? routeSamples[sampleName];
+  const accountDetails = resilienceCase?.account;
   const isSignedOut = signedOutRoutes.some((signedOutRoute) => signedOutRoute.name === route);
 
   store.dispatch(System.SystemReset());

@@ -3,11 +3,11 @@ import { bookAppointmentByToken } from '@/modules/appointments/booking';
 
 /** Answers an appointment reminder with a request for a new date. Returns the id of the request. */
 export async function requestReschedule(reminderID: string, virtualconsult = false): Promise<string> {
-  const { accesstoken, clinicinfo, queuedate } = await getApptConfirmationStatus(reminderID);
+  const { accesstoken, clinicinfo, queuedate: appointmentDate } = await getApptConfirmationStatus(reminderID);
   const bookingRequest = {
     clinicid: clinicinfo?.clinicid ?? '',
-    // Tests can reuse the old date.
-    date: queuedate,
+    // The sandbox accepts a request for the date that the appointment already has.
+    date: appointmentDate,
     virtualconsult,
     paymentmode: 'direct',
   };

@@ -72,7 +72,7 @@ export async function measure({ browser, appSandbox }: MeasureContext): Promise<
         description: "Show the patient's own new message",
         value: sendingDuration,
         budget: 50,
-        failsAbove: 100,
+        toleratedUpTo: 100,
         unit: 'ms',
       },
       { description: 'Other messages that change when one arrives', value: changedBubbleCount, budget: 0 },
@@ -110,7 +110,7 @@ const measureMessageList = (page: Page) =>
           ...handlerArguments: unknown[]
         ) =>
           originalSetTimeout(() => {
-            // Other timers also take 600 ms. The chat's timer is the last one before the message list appears.
+            // Other timers with the same delay also set `delayEnd`. The chat's timer is the last, so its time remains.
             const isListMissing = !document.querySelector('[role=log]');
             if (delay === chatDelay && isListMissing) delayEnd = performance.now();
             handler(...handlerArguments);

@@ -58,7 +58,7 @@ export async function measure({ browser, appSandbox, savedState }: MeasureContex
       description: 'Show the content of a consultation, without spinner and request',
       value: durations.content,
       budget: 100,
-      failsAbove: 155,
+      toleratedUpTo: 155,
       unit: 'ms',
     },
   ];
@@ -82,11 +82,13 @@ const startCountingChanges = (cards: Locator) =>
 async function measureContentRendering(card: Locator, page: Page): Promise<number> {
   await page.evaluate(() => performance.clearResourceTimings());
   const totalDuration = await measurePress(card, { text: "Provider's Name", selector: appWithoutSpinnerSelector });
-  const requestDuration = await getRequestDuration(page);
-  return totalDuration - spinnerDurationAfterResponse - requestDuration;
+  // The app fetches the consultation, then shows its spinner for a fixed time, and then renders the content.
+  const requestDuration = await getConsultationRequestDuration(page);
+  const durationBeforeRendering = requestDuration + spinnerDurationAfterResponse;
+  return totalDuration - durationBeforeRendering;
 }
 
-const getRequestDuration = (page: Page) =>
+const getConsultationRequestDuration = (page: Page) =>
   page.evaluate(() => {
     const requests = performance.getEntriesByType('resource');
     const consultationRequest = requests.find(({ name }) => name.includes('/api/appointments/apprequest/'));

@@ -13,14 +13,14 @@ export async function measure(context: MeasureContext): Promise<Result[]> {
       description: 'Start signed out, compared with an empty app',
       value: durations.signedOut / durations.emptyApp,
       budget: 1.5,
-      failsAbove: 1.8,
+      toleratedUpTo: 1.8,
       unit: 'times',
     },
     {
       description: 'Start with much saved data, compared with an empty app',
       value: durations.signedIn / durations.emptyApp,
       budget: 1.5,
-      failsAbove: 2,
+      toleratedUpTo: 2,
       unit: 'times',
     },
   ];

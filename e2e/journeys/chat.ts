@@ -84,7 +84,7 @@ export default async function chatWithClinic(journey: JourneyContext) {
   await waitForBothPhotos();
   await checkMessageOrder('Here they are.', 'Thank you!');
   await takeScreenshot('4-photos');
-  // The app uploads the photo before it sends "Thank you!".
+  // The app sends "Thank you!" after the photo, so the clinic then also has the photo.
   await waitForSandboxCondition('the clinic has received "Thank you!"', async () => {
     const [newestMessage] = await sandbox.get<{ msg?: string }[]>(`/records/${recordToken}/messages`);
     return newestMessage?.msg === 'Thank you!';

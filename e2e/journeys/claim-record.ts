@@ -26,6 +26,7 @@ export default async function claimRecord(journey: JourneyContext) {
   await press('Accept');
 
   beginStep("The patient enters the code that is sent to the record's mobile number");
+  // The label of the field contains the mobile number, of which the app hides all but the last digits.
   const lastDigits = patient.mobilenumber.slice(-4);
   const codeField = page.getByLabel(lastDigits);
   await codeField.waitFor();

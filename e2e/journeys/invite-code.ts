@@ -23,6 +23,7 @@ export default async function enterInviteCode(journey: JourneyContext) {
   await acceptConsents();
   await press('Accept');
   const { mobilenumber: mobileNumber } = invitation.patient;
+  // The label of the field contains the mobile number, of which the app hides all but the last digits.
   const lastDigits = mobileNumber.slice(-4);
   const codeField = page.getByLabel(lastDigits);
   await codeField.waitFor();

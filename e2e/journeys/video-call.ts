@@ -34,11 +34,6 @@ const observeCallsScript = `{
 const getCallStatistics = (page: Page) =>
   page.evaluate<Record<string, unknown>[]>('peers.at(-1).getStats().then((report) => [...report.values()])');
 
-/** During `listeningTime`, more received energy than this counts as sound. */
-const audibleEnergy = 1e-4;
-/** During `listeningTime`, less received energy than this counts as silence. */
-const silentEnergy = 1e-6;
-
 /** Returns the energy of all sound that the page has received since the start of the current call. */
 async function getTotalSoundEnergy(page: Page) {
   const statistics = await getCallStatistics(page);
@@ -48,12 +43,14 @@ async function getTotalSoundEnergy(page: Page) {
 
 /** Waits until the page receives sound or silence in the current call. */
 async function waitForAudio(page: Page, expected: 'sound' | 'silence') {
+  const minEnergyOfSound = 1e-4;
+  const maxEnergyOfSilence = 1e-6;
   for (let attempt = 0; attempt < 10; attempt++) {
     const energyBefore = await getTotalSoundEnergy(page);
     await page.waitForTimeout(listeningTime);
     const energyAfter = await getTotalSoundEnergy(page);
     const receivedEnergy = energyAfter - energyBefore;
-    const isAsExpected = expected === 'sound' ? receivedEnergy > audibleEnergy : receivedEnergy < silentEnergy;
+    const isAsExpected = expected === 'sound' ? receivedEnergy > minEnergyOfSound : receivedEnergy < maxEnergyOfSilence;
     if (isAsExpected) return;
   }
   throw new Error(`The page receives no ${expected}.`);

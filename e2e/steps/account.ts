@@ -1,8 +1,9 @@
+import type { ControlClient } from '../../sandbox/controlClient.ts';
 import type { JourneyContext } from '../journey.ts';
 import { createBasicSteps } from './basics.ts';
 
 /** Returns the one-time code that the sandbox has sent to a mobile number or an email address. */
-export async function getOneTimeCode(sandbox: JourneyContext['sandbox'], recipient: string) {
+export async function getOneTimeCode(sandbox: ControlClient, recipient: string) {
   const { code } = await sandbox.get<{ code: string }>(`/codes/${recipient}`);
   return code;
 }

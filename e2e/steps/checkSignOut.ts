@@ -11,7 +11,7 @@ type Phone = { tray: unknown[] };
 
 type FormerPatient = {
   firstName: string;
-  /** Names, ids and texts that the app knows of this patient. */
+  /** Other names, ids and texts of this patient. The app must store them, and must delete them at the sign-out. */
   privateTexts: string[];
 };
 

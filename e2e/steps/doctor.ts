@@ -1,10 +1,11 @@
+import type { ControlClient } from '../../sandbox/controlClient.ts';
 import type { JourneyContext } from '../journey.ts';
 import { waitForSocket } from './waiting.ts';
 
 type FileType = 'prescription' | 'labRequest' | 'photo' | 'protected';
 
 /** The doctor adds a file to the patient's record, which the token identifies. */
-export const sendFile = (sandbox: JourneyContext['sandbox'], recordToken: string, fileType: FileType) =>
+export const sendFile = (sandbox: ControlClient, recordToken: string, fileType: FileType) =>
   sandbox.post<{ uploadid: string }>(`/records/${recordToken}/files`, { kind: fileType });
 
 /**
@@ -16,7 +17,7 @@ export async function openDoctorPage(
   recordToken: string,
 ) {
   const doctorPage = await page.context().newPage();
-  // Without a camera, the page simulates one with a drawing of the doctor.
+  // Make the page believe that there is no camera. Then it shows a drawing of the doctor in the video call.
   await doctorPage.addInitScript('navigator.mediaDevices.getUserMedia = () => Promise.reject(new Error("No camera."))');
   await doctorPage.goto(`${sandboxServer.getOrigin('site')}/consulting-room?token=${recordToken}`);
   await waitForSocket(sandbox, recordToken);

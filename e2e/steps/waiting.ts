@@ -1,12 +1,13 @@
 import type { Locator, Page } from 'playwright-core';
 
+import type { ControlClient } from '../../sandbox/controlClient.ts';
 import type { JourneyContext } from '../journey.ts';
 
 type PageAndSandbox = Pick<JourneyContext, 'page' | 'sandbox'>;
 
 const sandboxTimeout = 30_000;
 
-/** Waits until `isTrue` returns true for the sandbox. `expectation` describes this condition for the error message. */
+/** Calls `isTrue` until it returns true. `expectation` describes this condition for the error message. */
 export async function waitForSandboxCondition(expectation: string, isTrue: () => Promise<boolean>) {
   const deadline = Date.now() + sandboxTimeout;
   while (!(await isTrue())) {
@@ -44,7 +45,7 @@ export const waitForVideo = (page: Page, label: string, expected: 'a picture' | 
   );
 
 /** Waits until the app's socket is ready to receive the events of a patient record, such as new messages. */
-export const waitForSocket = (sandbox: JourneyContext['sandbox'], recordToken: string) =>
+export const waitForSocket = (sandbox: ControlClient, recordToken: string) =>
   waitForSandboxCondition("the app's socket has joined the record's room", async () => {
     const joinedRooms = await sandbox.get<string[]>('/socket/joined');
     return joinedRooms.includes(recordToken);

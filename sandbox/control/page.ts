@@ -118,19 +118,19 @@ dt { font-family: monospace; margin-top: 8px }
 const script = `
 const main = document.querySelector('main');
 const outcome = document.querySelector('#outcome');
-const renderedSections = [...main.children].map((section) => section.innerHTML);
+const lastReceivedHTML = [...main.children].map((section) => section.innerHTML);
 
 // Updates only the sections that have changed. Skips a section while the user types in it, unless a button was pressed.
 async function updateSections({ isButtonPressed }) {
   const response = await fetch('/control', { headers: { accept: 'text/html' } });
   const newPage = new DOMParser().parseFromString(await response.text(), 'text/html');
-  [...newPage.querySelector('main').children].forEach(({ innerHTML }, index) => {
+  [...newPage.querySelector('main').children].forEach(({ innerHTML: receivedHTML }, index) => {
     const section = main.children[index];
-    const hasChanged = innerHTML !== renderedSections[index];
+    const hasChanged = receivedHTML !== lastReceivedHTML[index];
     const isInUse = !isButtonPressed && section.querySelector('input:focus, select:focus');
     if (!hasChanged || isInUse) return;
-    renderedSections[index] = innerHTML;
-    section.innerHTML = innerHTML;
+    lastReceivedHTML[index] = receivedHTML;
+    section.innerHTML = receivedHTML;
   });
 }
 

@@ -8,7 +8,7 @@ import { samplePatientFeature } from './samplePatients/samplePatients.ts';
 
 /** A patient's membership at an insurer. */
 type Membership = {
-  /** The account of the insured person. The confirmation code is sent to the mobile number of this account. */
+  /** The confirmation code is sent to the mobile number of this account. */
   member: Account;
   /** Identifies the insurer. */
   partnercode: string;

@@ -15,7 +15,7 @@ import { samplePatientFeature } from './samplePatients/samplePatients.ts';
  * "idfront". `docid` is the id of the uploaded picture.
  */
 type IdSide = { itemtype: string; docid: string };
-/** The discount ID of a person: the pictures of the card, and the name on it. */
+/** An identity card that gives a discount, for example to a senior citizen: its pictures, and the name on it. */
 type IdSet = { _id: string; profileid: string; name: string; idtype: string; ids: IdSide[] };
 type Profile = {
   accountid: string;

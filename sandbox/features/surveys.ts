@@ -29,7 +29,6 @@ type StoredSurvey = {
   title: string;
   subject: SurveySubject;
   createdAt: number;
-  /** Missing until the patient has responded. */
   response?: SurveyResponse;
   responsedate?: string;
 };

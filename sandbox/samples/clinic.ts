@@ -52,7 +52,7 @@ export type ClinicOptions = {
   hmos?: string[];
   isHidden?: boolean;
   /** The days on which the clinic is closed: 0 is today, and 1 is tomorrow. */
-  closedDayOffsets?: number[];
+  closedDayOffsetsFromToday?: number[];
   scheduletype?: string;
 };
 
@@ -86,7 +86,7 @@ export function createClinic({
   isPaidInApp = false,
   hmos = [],
   isHidden = false,
-  closedDayOffsets = [],
+  closedDayOffsetsFromToday = [],
   scheduletype = isOnline ? 'By Appointment' : 'Walk-In and Appointment',
 }: ClinicOptions) {
   const schedule = hours.flatMap(([weekdays, from, to]) =>
@@ -112,7 +112,7 @@ export function createClinic({
     OnlinePaywallEnabled: isOnline && isPaidInApp,
     PhysicalPaywallEnabled: !isOnline && isPaidInApp,
     hmos,
-    closedInDays: closedDayOffsets,
+    closedInDays: closedDayOffsetsFromToday,
     schedule,
   } as Clinic;
 }

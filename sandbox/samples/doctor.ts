@@ -24,7 +24,7 @@ type DoctorOptions = {
   /** Whether this is a clinic instead of a person. The first of the `names` is then the clinic's name. */
   isProvider?: boolean;
   /** The usertag of the doctor or clinic that takes this doctor's bookings. */
-  bookingRecipientTag?: string;
+  bookingRecipientUsertag?: string;
   /** Whether a doctor without a photo gets an SVG drawing. Phones can't show such drawings in all places. */
   hasDrawnPortrait?: boolean;
   /** The name of a photo in this folder. */
@@ -38,7 +38,7 @@ type DoctorOptions = {
 
 export function createDoctor({
   id,
-  usertag,
+  usertag: urlName,
   names,
   gender,
   title = 'MD',
@@ -52,7 +52,7 @@ export function createDoctor({
   patientAges = {},
   isBookable = true,
   isProvider = false,
-  bookingRecipientTag,
+  bookingRecipientUsertag,
   hasDrawnPortrait = !isProvider,
   photoFile,
   hasAnnouncement = false,
@@ -61,14 +61,14 @@ export function createDoctor({
   faqs = [],
 }: DoctorOptions) {
   const [firstname, middlename, lastname] = names;
-  const drawingPath = hasDrawnPortrait ? `/portraits/${usertag}.svg` : '';
+  const drawingPath = hasDrawnPortrait ? `/portraits/${urlName}.svg` : '';
   const portraitPath = photoFile ? `/samples/${photoFile}` : drawingPath;
   return {
     id,
     doctorid: id,
-    usertag,
-    profiletag: usertag,
-    uri: usertag,
+    usertag: urlName,
+    profiletag: urlName,
+    uri: urlName,
     name: `${firstname} ${lastname}`.trim(),
     firstname,
     middlename,
@@ -96,7 +96,7 @@ export function createDoctor({
     faqs,
     bookable: isBookable,
     PreventBooking: isBookable ? '0' : '1',
-    BookingRedirect: bookingRecipientTag ? { usertag: bookingRecipientTag } : undefined,
+    BookingRedirect: bookingRecipientUsertag ? { usertag: bookingRecipientUsertag } : undefined,
     hasAnnouncement,
     BookingReplyTimeGuarantee: replyHours,
     BookingMinMaxAge: patientAges,

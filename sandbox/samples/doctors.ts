@@ -205,7 +205,7 @@ export const doctors: Doctor[] = [
     gender: 'female',
     specialty: 'Family Medicine',
     practicingSince: 2016,
-    bookingRecipientTag: 'bayanihn',
+    bookingRecipientUsertag: 'bayanihn',
     description: 'Works at Bayanihan Family Clinic, whose desk takes her bookings.',
     school: { name: 'University of Santo Tomas', year: '2011' },
     residency: { name: 'Bagumbayan Hospital', year: '2015' },

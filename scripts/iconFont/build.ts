@@ -18,7 +18,7 @@ const fontUnitsPerGridUnit = unitsPerEm / gridSize;
 function createGlyph(name: IconName): Glyph {
   const { path, isFilled, width = unitsPerEm } = drawings[name];
   const leftMargin = (width - unitsPerEm) / 2;
-  /** Converts a point of the grid. In SVG, y increases downwards. In fonts, it increases upwards. */
+  /** Converts a point of a drawing. Also flips y, which increases downwards in SVG, but upwards in fonts. */
   const convertToFontUnits = ({ x, y }: Point) => ({
     x: Math.round(x * fontUnitsPerGridUnit + leftMargin),
     y: Math.round(ascent - y * fontUnitsPerGridUnit),

@@ -18,8 +18,8 @@ const stepsPerQuarterTurn = 8;
 const valueCounts: Record<string, number> = { M: 2, L: 2, H: 1, V: 1, A: 7, Z: 0 };
 
 /**
- * Returns the outlines of an SVG path that is drawn with a round pen, one for each line or arc. All of them run
- * clockwise, so that their overlaps are filled.
+ * Draws an SVG path with a round pen. Returns an outline for each line or arc of the path. All outlines run clockwise,
+ * because overlaps of outlines with different directions would become holes.
  */
 export function createContours(path: string, { penWidth, isFilled = false }: PenOptions): Point[][] {
   const segments = parsePath(path);
@@ -27,10 +27,7 @@ export function createContours(path: string, { penWidth, isFilled = false }: Pen
   return isFilled ? [segments.flat(), ...outlines] : outlines;
 }
 
-/**
- * Returns the outline of a line or an arc: along one side, around the end, back along the other side, and around the
- * start.
- */
+/** Returns the outline of a line or an arc, clockwise. */
 function createOutline(segment: PathPoint[], penRadius: number): Point[] {
   /** Returns a point on the edge of the round pen. `turn` is the angle from the path's direction to this point. */
   const getPenEdgePoint = ({ x, y, angle }: PathPoint, turn: number) => ({
@@ -40,19 +37,19 @@ function createOutline(segment: PathPoint[], penRadius: number): Point[] {
   // In SVG, y increases downwards, so positive angles are clockwise.
   const leftTurn = -quarterTurn;
   const rightTurn = quarterTurn;
-  const leftSide = segment.map((point) => getPenEdgePoint(point, leftTurn));
-  const rightSide = segment.map((point) => getPenEdgePoint(point, rightTurn));
-
-  /** Returns a clockwise half circle without its two end points, which `leftSide` and `rightSide` contain. */
-  const createHalfCircle = (centre: PathPoint, firstTurn: number) => {
+  /** Returns a clockwise half circle without its first and last point, which belong to the sides of the path. */
+  const createHalfCircle = (centre: PathPoint, { startTurn }: { startTurn: number }) => {
     const turnPerStep = halfTurn / 8;
-    return [1, 2, 3, 4, 5, 6, 7].map((step) => getPenEdgePoint(centre, firstTurn + step * turnPerStep));
+    return [1, 2, 3, 4, 5, 6, 7].map((step) => getPenEdgePoint(centre, startTurn + step * turnPerStep));
   };
   const start = segment[0] as PathPoint;
   const end = segment.at(-1) as PathPoint;
-  const fromLeftToRight = createHalfCircle(end, leftTurn);
-  const fromRightToLeft = createHalfCircle(start, rightTurn);
-  return [...leftSide, ...fromLeftToRight, ...rightSide.toReversed(), ...fromRightToLeft];
+
+  const alongLeftSide = segment.map((point) => getPenEdgePoint(point, leftTurn));
+  const aroundEndToRightSide = createHalfCircle(end, { startTurn: leftTurn });
+  const backAlongRightSide = segment.toReversed().map((point) => getPenEdgePoint(point, rightTurn));
+  const aroundStartToLeftSide = createHalfCircle(start, { startTurn: rightTurn });
+  return [...alongLeftSide, ...aroundEndToRightSide, ...backAlongRightSide, ...aroundStartToLeftSide];
 }
 
 /** Returns the segments of an SVG path. A segment is a line or an arc, and consists of points. */
@@ -123,7 +120,7 @@ function createArc(start: Point, end: Point, arcValues: number[]): PathPoint[] {
   // A smaller circle could not reach both points.
   const radius = Math.max(givenRadius, halfDistance);
 
-  // The flags say on which side of the line from start to end the circle's centre is.
+  // The flags decide on which side of the line between start and end the centre of the circle lies.
   const centreSide = largeArcFlag === sweepFlag ? -1 : 1;
   const centreDistance = Math.sqrt(radius ** 2 - halfDistance ** 2);
   const centreRatio = (centreDistance / halfDistance) * centreSide;

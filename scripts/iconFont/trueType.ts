@@ -90,8 +90,9 @@ function encodeOutline(contours: Point[][]): number[] {
   });
   const onCurveFlag = 1;
   const overlapFlag = 0x40;
-  // The contours of an icon overlap. Only the first point has the flag for this, but it applies to the whole glyph.
-  const flags = points.map((_, index) => (index === 0 ? onCurveFlag | overlapFlag : onCurveFlag));
+  const flags = points.map(() => onCurveFlag);
+  // If the contours of a glyph overlap, its first point must have the overlap flag.
+  flags[0] = onCurveFlag | overlapFlag;
   /** TrueType stores how far each point is from the previous one. */
   const encodeCoordinates = (coordinates: number[]) => {
     const distances = coordinates.map((coordinate, index) => coordinate - (coordinates[index - 1] ?? 0));
@@ -157,17 +158,20 @@ function getBinarySearchFields(entryCount: number, entrySize: number): number[] 
  */
 function createNameTable(names: string[]): number[] {
   const encodeText = (text: string) => encodeInt16(...Array.from(text, (letter) => letter.charCodeAt(0)));
-  const encodedNames = names.map(encodeText);
-  const entryBytes = encodedNames.flatMap((nameBytes, index) => {
+  // The table consists of a header, an entry for each name, and the texts of all names.
+  const entries: number[] = [];
+  const texts: number[] = [];
+  for (const [index, name] of names.entries()) {
     const nameID = index + 1;
-    const previousNameBytes = encodedNames.slice(0, index).flat();
-    const offset = previousNameBytes.length;
-    return encodeInt16(...platformAndEncodingIDs, englishLanguageID, nameID, nameBytes.length, offset);
-  });
+    const text = encodeText(name);
+    const positionInTexts = texts.length;
+    entries.push(...encodeInt16(...platformAndEncodingIDs, englishLanguageID, nameID, text.length, positionInTexts));
+    texts.push(...text);
+  }
   const headerLength = 6;
-  const namesOffset = headerLength + entryBytes.length;
-  const headerBytes = encodeInt16(0, names.length, namesOffset); // Version, number of names, and start of the names.
-  return [...headerBytes, ...entryBytes, ...encodedNames.flat()];
+  const textsOffset = headerLength + entries.length;
+  const header = encodeInt16(0, names.length, textsOffset); // Version, number of names, and start of the texts.
+  return [...header, ...entries, ...texts];
 }
 
 /** Creates the font file from its tables. The file begins with a list of the tables and their positions. */
@@ -181,11 +185,12 @@ function createFontFile(tables: Record<string, number[]>): Uint8Array {
   ];
   const tableList: number[] = [];
   const content: number[] = [];
-  let headTableOffset = 0;
+  let adjustmentFieldOffset = 0;
   const contentStart = header.length + entrySize * tableEntries.length;
   for (const [name, table] of tableEntries) {
     const offset = contentStart + content.length;
-    if (name === 'head') headTableOffset = offset;
+    // The table "head" begins with two version numbers of 4 bytes each. The adjustment field follows them.
+    if (name === 'head') adjustmentFieldOffset = offset + 8;
     tableList.push(...Buffer.from(name), ...encodeInt32(getChecksum(table), offset, table.length));
     content.push(...padToFourBytes(table));
   }
@@ -194,8 +199,6 @@ function createFontFile(tables: Record<string, number[]>): Uint8Array {
   // Every font file must have this checksum. So the adjustment field, which is still 0, gets the difference.
   const requiredChecksum = 0xb1b0afba;
   const missingAmount = requiredChecksum - getChecksum([...fontFile]);
-  const versionFieldsSize = 8;
-  const adjustmentFieldOffset = headTableOffset + versionFieldsSize;
   new DataView(fontFile.buffer).setUint32(adjustmentFieldOffset, missingAmount);
   return fontFile;
 }

@@ -16,7 +16,7 @@ const focusCheck =
 
 type AsyncFunction = {
   indentation: number;
-  /** Whether the function has waited for something since its last focus check. */
+  /** Whether the function has waited for something since it last made sure that the screen is focused. */
   mayHaveLostFocus: boolean;
 };
 
@@ -40,7 +40,7 @@ function checkFile(file: string): Problem[] {
     const startsFunction = startsCallback || /\basync\b/.test(line);
     if (startsFunction) outerFunctions.unshift({ indentation, mayHaveLostFocus: startsCallback });
 
-    // This line can start the function that navigates: `.then(() => navigation.goBack())`.
+    // If this line starts a callback, the callback itself can navigate: `.then(() => navigation.goBack())`.
     const [navigatingFunction] = outerFunctions;
     const navigatesTooLate = navigatingFunction?.mayHaveLostFocus && navigationCall.test(line) && !hasFocusCheck;
     if (navigatesTooLate) {

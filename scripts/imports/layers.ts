@@ -9,7 +9,6 @@ type Layer = (typeof layers)[number];
 /** The features that other features build on. */
 const kitNames = ['forms', 'selectors', 'modals'];
 
-/** These files are allowed to import from all layers, because the store consists of the slices of all features. */
 const storeFiles = ['src/core/store/slices.ts', 'src/core/store/ActionCreators.ts'];
 
 const getFeature = (file: string) => /^src\/modules\/([^/]+)\//.exec(file)?.[1];
@@ -37,15 +36,16 @@ function findFolderError({ importer, kind }: Import, importedFile: string): stri
   return undefined;
 }
 
-function isLayerException({ importer, kind, isLoader }: Import, importedFile: string): boolean {
+function isLayerException({ importer, kind, isLazyEntry }: Import, importedFile: string): boolean {
   const isFeatureFile = getFeature(importedFile) !== undefined;
   const containsRouteNames = isFeatureFile && importedFile.endsWith('/routeNames.ts');
   switch (getLayer(importer)) {
     case 'shared code':
+      // The store consists of the slices of all features.
       return storeFiles.includes(importer);
     case 'kits':
-      // Allow lazy imports, because kits open the forms, lists and dialogs of features.
-      return containsRouteNames || (isFeatureFile && (kind === 'type' || Boolean(isLoader)));
+      // A kit, such as `forms`, opens the forms, lists or dialogs of other features, and loads them lazily.
+      return containsRouteNames || (isFeatureFile && (kind === 'type' || Boolean(isLazyEntry)));
     default:
       return containsRouteNames;
   }
@@ -83,6 +83,7 @@ function findCycles(imports: Import[]): Problem[] {
     visitedFiles.add(file);
     const importChain = [...importers, file];
     for (const { line, importedFiles } of importsByFile.get(file) ?? []) {
+      // There are two files if browsers and phones get different ones.
       for (const importedFile of importedFiles) {
         const cycleStart = importChain.indexOf(importedFile);
         if (cycleStart === -1) {

@@ -10,8 +10,8 @@ export type Import = {
   importedFiles: string[];
   /** A "lazy" import is a `require` or an `import()`. It only loads the file when this code runs. */
   kind: 'value' | 'type' | 'lazy';
-  /** Whether the import belongs to an object of functions that load files: `{ name: () => require('…') }`. */
-  isLoader?: boolean;
+  /** Whether an entry of an object loads the file when it is needed: `{ name: () => require('…') }`. */
+  isLazyEntry?: boolean;
   /** The export that a `require` uses, as in `require('…').name`. */
   exportName?: string;
 };
@@ -25,7 +25,7 @@ export const readCode = (file: string) =>
 // These patterns are only reliable because Biome formats the code.
 const importDeclarationPattern = /^(?:import|export)\s+(?:(?<names>[^;'=()]*?)\s+from\s+)?'(?<path>[^']+)'/gm;
 const importCallPattern =
-  /(?<loaderStart>:\s*\(\)\s*=>\s*)?(?<!typeof )\b(?<functionName>require|import)\(\s*'(?<path>[^']+)',?\s*\)(?:\s*\.(?<member>\w+))?/g;
+  /(?<entryStart>:\s*\(\)\s*=>\s*)?(?<!typeof )\b(?<functionName>require|import)\(\s*'(?<path>[^']+)',?\s*\)(?:\s*\.(?<member>\w+))?/g;
 const typeImportPattern = /^(type\s|\{(\s*type\s[^,}]+,?)+\s*\}$)/;
 
 /** Finds all imports between files of the app. */
@@ -45,11 +45,11 @@ function findImports(importer: string): Import[] {
     return { ...createImport(match.index, path), kind };
   });
   const lazyImports = [...code.matchAll(importCallPattern)].map((match) => {
-    const { loaderStart, functionName, path, member } = match.groups ?? {};
+    const { entryStart, functionName, path, member } = match.groups ?? {};
     return {
       ...createImport(match.index, path),
       kind: 'lazy' as const,
-      isLoader: Boolean(loaderStart),
+      isLazyEntry: Boolean(entryStart),
       // In `require('…').name`, `name` is an export. In `import('…').then`, `then` is a method of the promise.
       exportName: functionName === 'require' ? member : undefined,
     };

@@ -14,8 +14,8 @@ import { expectNoBrowserOnlyContent, longTimeout, openApp, wait, waitUntilIdle }
 const getOpenRouteNames = () => navigationRef.getRootState()?.routes.map(({ name }) => name);
 
 /**
- * Opens a form. Returns a function that waits for the current page, and fails if the page contains browser-only content
- * or the app has logged an error.
+ * Opens a form. Returns a function that waits for the current page, and fails if the page contains HTML elements or
+ * styles that don't work on phones, or if the app has logged an error.
  */
 async function openForm(formType: string) {
   const { mock: errorMock } = jest.spyOn(console, 'error').mockClear().mockImplementation();

@@ -26,14 +26,14 @@ export type ResilienceCase = {
   allowedTexts?: RegExp;
   /** Texts that can disappear, such as a countdown. */
   temporaryTexts?: RegExp;
-  /** Texts that need optional fields of a response. */
+  /** Texts that the screen doesn't show if the back end omits the optional fields of its responses. */
   optionalTexts?: RegExp;
   /** Texts that the screen removes after a failed refresh, because the texts can be outdated. */
   freshOnlyTexts?: RegExp;
-  /** Why the test accepts missing content without an error. The content must still appear after a retry. */
+  /** Why the screen shows no error message although content is missing. The content must still appear after a retry. */
   whyNoError?: string;
-  /** Why the test accepts a screen that never stops loading. */
+  /** Why the screen never stops loading. */
   whyLoading?: string;
-  /** Why the test accepts that missing content only loads when the patient opens the screen again. */
+  /** Why a retry doesn't load missing content. The patient must open the screen again. */
   whyNoRetry?: string;
 };

@@ -88,7 +88,7 @@ export class FakeXMLHttpRequest {
   send(body?: unknown) {
     const { hostname, pathname } = new URL(this.url);
     this.request = `${this.method} ${pathname}`;
-    // This host is for analytics and push messages. The tests only simulate failures of the back end.
+    // Requests for analytics and push messages never fail, because these tests only simulate failures of the back end.
     const isOutsideBackEnd = hostname.startsWith('insight.');
     // These tests send no push messages, so this request gets no response.
     const isPushRequest = isOutsideBackEnd && pathname.endsWith('/events') && this.method === 'GET';

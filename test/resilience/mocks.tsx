@@ -17,8 +17,9 @@ export function PdfView({ source, onLoad, onError }: PdfViewProps) {
   const handleError = useEffectEvent((error: unknown) => onError?.(error));
   useEffect(() => {
     const isURL = typeof source === 'string' && source.startsWith('http');
-    const request = isURL ? axios.get(source, { timeout: 10_000 }) : undefined;
-    Promise.resolve(request).then(handleLoad, handleError);
+    // A document in the app's bundle needs no request.
+    const loading: Promise<unknown> = isURL ? axios.get(source, { timeout: 10_000 }) : Promise.resolve();
+    loading.then(handleLoad, handleError);
   }, [source]);
   return isLoaded ? <Text>The pages</Text> : null;
 }

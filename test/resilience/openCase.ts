@@ -30,8 +30,11 @@ function restoreState(state: RootState) {
   store.replaceReducer(rootReducer);
 }
 
-/** Creates an account with the sample data that the screen needs. Returns the route's params. */
-async function createSampleData(screenCase: ScreenCase) {
+/**
+ * Creates an account with the sample data that the screen needs, and signs in unless the screen is for signed-out
+ * patients. Returns the route's params.
+ */
+async function createAccountAndParams(screenCase: ScreenCase) {
   const { isSignedOut, opensWithoutRecords, account: accountDetails, params: createParams, formType } = screenCase;
   const account = await (isSignedOut ? sandbox.createAccount(accountDetails) : signIn(accountDetails));
   // Load the patient records, which some `createParams` functions need.
@@ -60,7 +63,7 @@ export async function prepareScreen(screenCase: ScreenCase): Promise<OpenScreen>
   store.dispatch(ActionCreators.System.SystemReset());
   storage.clear();
   setFlags(defaultFlags);
-  const params = await advanceTimeUntilDone(createSampleData(screenCase));
+  const params = await advanceTimeUntilDone(createAccountAndParams(screenCase));
   const initialState = store.getState();
 
   return async (backEndBehaviour, { flags = 'on' } = {}) => {

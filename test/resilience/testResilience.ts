@@ -23,9 +23,9 @@ const errorPattern =
 const emptyPattern = /^(no|none|nothing)\b|there (is|are) no|nothing here|don.t have any|appear here|is empty/i;
 const loadingOrClosePattern = /loading|fetching|please wait|^(-+|ok|okay|close|back|go back|cancel)$/i;
 
-/** After this time, each pending request has failed. */
+/** In milliseconds. By this time, each request without a response has timed out. */
 const requestTimeout = 12_000;
-/** After this time, the app refreshes all data. */
+/** In milliseconds. When the patient returns to the app after this time, it refreshes all data. */
 const maxDataAge = 35_000;
 /** In milliseconds. An error message has to appear within this time after the request has failed. */
 const errorMessageDelay = 15_000;
@@ -174,7 +174,7 @@ class ScreenTest {
     }
   }
 
-  /** Without a connection, the app must retry less and less often. Count only the requests of the fifth minute. */
+  /** Without a connection, the app must retry less and less often. In the fifth minute, few requests may be left. */
   private async testRequestsWhileOffline() {
     await this.openScreen('silent');
     store.dispatch(Connection.updateStatus({ target: 'socketConnection', value: 'disconnected' }));

@@ -17,13 +17,13 @@ export type Account = {
   address?: string;
   /** The member ids on the patient's health cards. The keys are the partner codes of the insurers, such as "MAAGAP". */
   partnerhmo: Record<string, string[]>;
-  /** The usertags (unique names) of doctors who take no bookings from this account. */
+  /** The doctors who take no bookings from this account. Each has a unique name in URLs, the usertag. */
   blockbooking: string[];
-  /** The health card that the patient last used at each doctor. The keys are the usertags of the doctors. */
+  /** The health card that the patient last used at each doctor, by the doctor's usertag. */
   lastbookingdetails: Record<string, unknown>;
   /**
-   * Other mobile numbers that were confirmed while this account was signed in. The account can book for the owners of
-   * these numbers.
+   * Mobile numbers of other people, who have confirmed them with a code while this account was signed in. The account
+   * can book for these people.
    */
   provedNumbers: Set<string>;
   /** The push tokens of the phones that receive the account's push messages. */

@@ -3,7 +3,10 @@ import { HTTPException } from 'hono/http-exception';
 import type { Control } from '../../control/Control.ts';
 import type { AccountServices } from './accounts.ts';
 
-/** Adds the /control endpoints that read one-time codes, end sessions, and delay new patient records. */
+/**
+ * Adds the endpoints with which tests read one-time codes, end sessions, and let new patient records appear in an
+ * account one second later.
+ */
 export function addAccountControl(
   control: Control,
   { accountStore, recordStore, sessions, deliveredCodes }: AccountServices,

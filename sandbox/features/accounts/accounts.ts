@@ -30,7 +30,7 @@ function createServices(sandbox: Sandbox) {
     codeStores: {
       login: createCodeStore<Account>(),
       register: createCodeStore<Account>(),
-      claim: createCodeStore<{ account: Account; record: PatientRecord }>(),
+      claimRecord: createCodeStore<{ account: Account; record: PatientRecord }>(),
       mobile: createCodeStore<ContactChange>(),
       email: createCodeStore<ContactChange>(),
     },

@@ -32,10 +32,10 @@ export function sendClaimCode({ codeStores }: AccountServices, account: Account,
   const contact = record.patient.mobilenumber || record.patient.email;
   // Several records can contain the same mobile number or e-mail address. Each record needs its own code.
   const requestKey = `${account.id} ${record.token}`;
-  const recentCode = codeStores.claim.findRecent(contact, requestKey);
+  const recentCode = codeStores.claimRecord.findRecent(contact, requestKey);
   // The sample patient always gets the same code. Other accounts have no `fixedCode`, and get a random one.
   const { verifytoken } =
-    recentCode ?? codeStores.claim.send(contact, { account, record }, { requestKey, code: account.fixedCode });
+    recentCode ?? codeStores.claimRecord.send(contact, { account, record }, { requestKey, code: account.fixedCode });
   return { isNewCode: !recentCode, verifytoken, maskedContacts: maskContacts(record) };
 }
 
@@ -89,7 +89,7 @@ export function addClaimRoutes(routes: Hono, services: AccountServices) {
     const signedInAccount = sessions.requireAccount(context);
     const { code, verifytoken } = await parseTexts(context, 'code', 'verifytoken');
     const errorResults = { wrong: 0, expired: -1, unknown: -2 };
-    const checkResult = codeStores.claim.check(verifytoken, code);
+    const checkResult = codeStores.claimRecord.check(verifytoken, code);
     if (typeof checkResult === 'string') return context.json({ result: errorResults[checkResult] });
     const { account, record } = checkResult.confirmedData;
     if (account !== signedInAccount) return context.json({ result: errorResults.unknown });

@@ -40,8 +40,8 @@ export function addDetailsRoutes(
     routes.post(`/requestupdate/${contactType}`, async (context) => {
       const account = sessions.requireAccount(context);
       const { [field]: newContact, updatetoken } = await parseTexts(context, field, 'updatetoken');
-      // Use `answers`, not `passes`: the app sends the captcha's own token here.
-      const hasSolvedCaptcha = captcha.answers.redeem(updatetoken);
+      // The app sends the answer token of the captcha, without exchanging it for a pass first.
+      const hasSolvedCaptcha = captcha.answerTokens.redeem(updatetoken);
       if (!hasSolvedCaptcha || !newContact) return context.json({ result: requestResults.invalid });
       if (accountStore.isTaken(newContact)) return context.json({ result: requestResults.contactTaken });
       const confirmedData = { account, newContact };

@@ -55,8 +55,10 @@ export function addRegistrationRoutes(routes: Hono, services: AccountServices) {
  */
 function claimRecord(services: AccountServices, account: Account, recordToken: string) {
   const record = services.recordStore.find(recordToken);
-  const hasContact = Boolean(record?.patient.mobilenumber || record?.patient.email);
-  if (!record || !hasContact) return { result: results.noRecordToClaim };
+  if (!record) return { result: results.noRecordToClaim };
+  // Without a mobile number or e-mail address, nobody can receive the code for the record.
+  const hasContact = Boolean(record.patient.mobilenumber || record.patient.email);
+  if (!hasContact) return { result: results.noRecordToClaim };
   if (record.patient.mobilenumber === account.mobilenumber) {
     // The record needs no code of its own, because the registration already sends a code to the same number.
     record.claimedBy.add(account.id);

@@ -43,9 +43,9 @@ export type InsurerLetter = {
   /** The upload id of the letter of authorization. */
   loafileid: string;
   companyname: string;
-  /** Whether the insurer has confirmed the letter. 1: yes. 2: not yet. A negative number: no. */
+  /** Whether the insurer has confirmed the LOA. 1: yes. 2: not yet. A negative number: no. */
   verification?: number;
-  /** The status of the patient's request for an LOA. 1: no response yet. 2: approved. 3: rejected. */
+  /** The insurer's response to the patient's request for an LOA. 1: none yet. 2: approved. 3: rejected. */
   request?: number;
 };
 

@@ -32,7 +32,7 @@ export function sendReminder(services: AppointmentServices, booking: Booking, me
   return reminderID;
 }
 
-/** Adds the /control endpoints with which a clinic invites a patient, or creates an appointment without a request. */
+/** Lets tests act as a clinic that invites a patient, or creates an appointment that the patient hasn't asked for. */
 export function addInviteControl(services: AppointmentServices) {
   const { accountStore, appointmentStore, inviteStore, getCurrentTime, recordStore, sandbox } = services;
   const { control } = sandbox;

@@ -14,7 +14,6 @@ import type { AppointmentServices } from './appointments.ts';
 export const inviteFeeTypes = { usualFee: 1, fixedFee: 2, free: 3 };
 export const inviteStatuses = { pending: 0, booked: 1, ignored: 2, expired: 3 };
 
-/** The `feetype` of a fee in an invitation. */
 const feeTypes = { newPatient: 1, knownPatient: 2 };
 
 const serviceCharge = 50;

@@ -17,16 +17,15 @@ const letterStatuses = { accepted: 1, incomplete: -6 };
 const bookingNotFoundResponse = { result: -9 };
 
 /**
- * Tests can simulate an error with the ending of a member id or letter number. Returns -4 for "M123-4", and 0 for a
- * text without such an ending.
+ * Testers choose an error code by adding it to the member id or to the number of the insurer's letter. Returns -4 for
+ * "M123-4", and 0 if the tester has added no code.
  */
-const parseSimulatedError = (memberOrLetterNumber: string) => -Number(/-(\d+)$/.exec(memberOrLetterNumber)?.[1] ?? 0);
+const getErrorChosenByTester = (enteredNumber: string) => -Number(/-(\d+)$/.exec(enteredNumber)?.[1] ?? 0);
 
 /** Checks a health card and the insurer's letter for a booking. `errorCode` is 0 if the insurer accepts them. */
 export function checkLetter(letter: InsurerLetter, { hmos: acceptedInsurers }: Clinic) {
   const isCardAccepted = acceptedInsurers.includes(letter.hmo);
-  const simulatedError = parseSimulatedError(letter.memberid);
-  const errorCode = isCardAccepted ? simulatedError : cardNotAcceptedError;
+  const errorCode = isCardAccepted ? getErrorChosenByTester(letter.memberid) : cardNotAcceptedError;
   const isPending = letter.loacode === missingLetterCode;
   if (!isPending) return { errorCode, letter, isPending };
   // The patient has no letter yet, so act as the insurer and choose a letter number.
@@ -42,8 +41,7 @@ export function addLetterRoutes(api: Hono, services: AppointmentServices) {
     const { memberid: memberID, loacode: letterNumber } = await parseInsurerLetter(context);
     const isComplete = memberID && letterNumber;
     const regularStatus = isComplete ? letterStatuses.accepted : letterStatuses.incomplete;
-    const simulatedError = parseSimulatedError(letterNumber);
-    return context.json({ result: 1, status: simulatedError || regularStatus });
+    return context.json({ result: 1, status: getErrorChosenByTester(letterNumber) || regularStatus });
   });
 
   // The first path is for patients with a record at the doctor, and the second path is for new patients.

@@ -34,8 +34,8 @@ export function addReminderRoutes(api: Hono, services: AppointmentServices) {
   };
 
   /**
-   * Returns the patient records that have a reminder and contain the mobile number of the account. The app offers to
-   * add these records to the account.
+   * Returns the patient records that the app offers to add to the account. These are records with the account's mobile
+   * number whose patient got a reminder of an appointment, unless they were added or declined before.
    */
   const findUnclaimedRecords = (account: { id: string; mobilenumber: string }) =>
     appointmentStore.findWithReminders().flatMap(({ record }) => {

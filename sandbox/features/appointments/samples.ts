@@ -7,7 +7,7 @@ import { type Family, requireDoctor } from '../samplePatients/family.ts';
 import type { AppointmentServices } from './appointments.ts';
 import { findNextOpenDay } from './blockOff.ts';
 
-/** Returns the doctor's first online clinic (`isVirtual`), or the doctor's first clinic for visits. */
+/** If `isVirtual` is true, returns the doctor's first online clinic. Otherwise, returns the first clinic for visits. */
 export const findClinic = ({ clinics, name }: Doctor, { isVirtual }: { isVirtual: boolean }): Clinic => {
   const clinic = clinics.find(({ virtual }) => virtual === isVirtual);
   if (!clinic) throw new Error(`${name} has no ${isVirtual ? 'online clinic' : 'clinic for visits'}.`);

@@ -26,7 +26,7 @@ export function statusSampleFeature(sandbox: Sandbox) {
 
   addSampleInEachStatus(appointmentServices, sampleFamily);
   const { daughters: daughterRecord } = sampleFamily;
-  // The daughter's doctor charges for online consultations, so these sample bookings need a paid bill.
+  // The daughter already has an online consultation from `addSampleAppointments`. Her doctor charges for it.
   const daughterBookings = appointmentServices.appointmentStore.findByRecord(daughterRecord);
   const onlineBookings = daughterBookings.filter(({ clinic }) => clinic.virtual);
   for (const booking of onlineBookings) createPaidFeeBill(appointmentServices, booking);
@@ -57,8 +57,8 @@ const documents = [
 ];
 
 /**
- * Adds an appointment in each status for relatives of the account's owner, so that the owner and her daughter can still
- * book.
+ * Adds an appointment in each status. The patients are new relatives, because patients with an open request can't send
+ * another one, and the account's owner and her daughter must still be able to book.
  */
 function addSampleInEachStatus(services: AppointmentServices, { account, own }: Family) {
   const { appointmentStore, getCurrentTime, recordStore } = services;

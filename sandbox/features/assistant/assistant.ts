@@ -35,7 +35,7 @@ export function assistantFeature(sandbox: Sandbox) {
   routes.post('/', async (context) => {
     const { id: accountid } = sessions.requireAccount(context);
     const { token } = await parseTexts(context, 'token');
-    const hasSolvedCaptcha = captcha.answers.redeem(token);
+    const hasSolvedCaptcha = captcha.answerTokens.redeem(token);
     if (!hasSolvedCaptcha) return context.json(rejectedResponse);
     const sessionid = random.createId();
     conversations.set(sessionid, { accountid });

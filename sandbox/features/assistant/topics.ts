@@ -15,8 +15,8 @@ const createTopic = (keywordPattern: RegExp, question: string, choices: string[]
 });
 
 /**
- * The topic for symptoms that match no other topic. No sample doctor has the specialty "Wellness Medicine", so that
- * testers can try a search without results.
+ * The topic for symptoms that match no other topic. No sample doctor has its last specialty, so testers can choose this
+ * specialty to try a search without results.
  */
 const generalTopic: Topic = {
   keywordPattern: /./,

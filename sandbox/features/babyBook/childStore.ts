@@ -16,7 +16,7 @@ import type { Sandbox } from '../../sandbox.ts';
 import { accountFeature } from '../accounts/accounts.ts';
 import { type PatientRecord, recordStoreFeature } from '../records/RecordStore.ts';
 
-/** The health data of a child at one doctor. The control API returns all fields except `patientRecord`. */
+/** The health data of a child at one doctor. Tests can read all fields except `patientRecord` from the sandbox. */
 export type Child = {
   patientRecord: PatientRecord;
   /** Whether the child has a baby book, so that the parents can see and add health data. */

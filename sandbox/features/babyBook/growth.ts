@@ -39,19 +39,19 @@ export function addGrowthRoutes(api: Hono, sandbox: Sandbox) {
     if (!isMissingOrPositive(height) || !isMissingOrPositive(weight)) return respondRejected(context);
     if (!height && !weight) return respondRejected(context);
 
-    // Each day has only one measurement, so merge a new or moved one with the measurement of that day. An edit on the
-    // same day replaces all values.
+    // Each day has only one measurement. If there is already another one on this day, keep its height or weight unless
+    // the parents have entered a new value.
     const measurementOfDay = findMeasurement(day);
-    const measurementToMerge = measurementOfDay === editedMeasurement ? undefined : measurementOfDay;
+    const otherMeasurementOfDay = measurementOfDay === editedMeasurement ? undefined : measurementOfDay;
     const newMeasurement = {
       date: dayToISO(day),
-      height: height ?? measurementToMerge?.height,
-      weight: weight ?? measurementToMerge?.weight,
+      height: height ?? otherMeasurementOfDay?.height,
+      weight: weight ?? otherMeasurementOfDay?.weight,
     };
-    const otherMeasurements = child.parentMeasurements.filter(
-      (measurement) => measurement !== editedMeasurement && measurement !== measurementOfDay,
+    const remainingMeasurements = child.parentMeasurements.filter(
+      (measurement) => measurement !== editedMeasurement && measurement !== otherMeasurementOfDay,
     );
-    child.parentMeasurements = [newMeasurement, ...otherMeasurements];
+    child.parentMeasurements = [newMeasurement, ...remainingMeasurements];
     return respondWithData(context, newMeasurement);
   });
 

@@ -19,6 +19,7 @@ export function getDoseNumber({ doses }: Child, countedDose: DoctorDose): number
   return dosesOfVaccine.filter(({ date = '' }) => date <= lastDate).length;
 }
 
+/** Returns the doses that the child got on a calendar day, such as "2026-03-01". */
 const getDosesOfDay = (child: Child, day: string) =>
   child.doses
     .filter(({ date }) => date === dayToISO(day))
@@ -31,7 +32,7 @@ function getFilesOfDay(sandbox: Sandbox, { patientRecord }: Child, day: string) 
     .map(({ uploadid, pagetype, received }) => ({ uploadid, pagetype, received }));
 }
 
-/** Returns the sample visits and the completed appointments. */
+/** Returns the completed appointments of the child, and the earlier visits with which the sandbox starts. */
 function getVisitsNewestFirst(sandbox: Sandbox, child: Child): PastConsultation[] {
   const bookings = sandbox.getFeature(appointmentFeature).appointmentStore.findByRecord(child.patientRecord);
   const completedVisits = bookings

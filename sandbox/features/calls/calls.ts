@@ -100,8 +100,8 @@ export function callFeature(sandbox: Sandbox) {
 
   const random = new SeededRandom('session tokens');
   /**
-   * Patients can join these consultations without an account. The keys are the authorization headers with which their
-   * requests get access.
+   * Consultations that patients can join without an account. The keys are the authorization headers that these patients
+   * send.
    */
   const sessionsByHeader = new Map<string | undefined, OnlineSession>();
   control.post(

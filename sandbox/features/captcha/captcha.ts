@@ -47,5 +47,5 @@ export function captchaFeature(sandbox: Sandbox) {
     },
   );
 
-  return { answers: answerTokens, passes };
+  return { answerTokens, passes };
 }

@@ -43,8 +43,8 @@ const doctorFilters: Filters<Listing> = {
   userTagList: hasUsertag,
   // Finds a clinic, and all doctors whose bookings this clinic takes.
   groupusertag: ({ usertag, BookingRedirect }, clinicUsertag) => {
-    const bookingRecipientTag = BookingRedirect?.usertag ?? usertag;
-    return bookingRecipientTag === clinicUsertag;
+    const bookingRecipientUsertag = BookingRedirect?.usertag ?? usertag;
+    return bookingRecipientUsertag === clinicUsertag;
   },
   name: (doctor, searchText) => matchesSearch(searchText, ...getSearchTexts(doctor)),
   specializations: ({ professional }, specialty) => professional.specialty.includes(specialty),
@@ -109,6 +109,7 @@ type IsClinicBlocked = (clinicid: string, day: string) => boolean;
  * clinics and opening hours.
  */
 export function searchDoctors(doctorListings: Listing[], criteria: SearchCriteria, isClinicBlocked: IsClinicBlocked) {
+  // The date is also one of the `openingHoursFilters`, so a search with a date always checks the clinics.
   const [requestedDate] = criteria.date ?? [];
   const clinicAndHoursFilterNames = Object.keys({ ...clinicFilters, ...openingHoursFilters });
   const hasClinicOrHoursFilter = clinicAndHoursFilterNames.some((filterName) => criteria[filterName]);

@@ -64,7 +64,6 @@ export function fileServiceFeature(sandbox: Sandbox) {
       return { file: fileStore.add({ ...owner, filename, mimetype, readContent: async () => bytes }), fields };
     },
 
-    /** Formats a file for responses, with a new signed URL. */
     serializeFile: (file: StoredFile) => ({
       uploadid: file.uploadid,
       filename: file.filename,

@@ -73,9 +73,10 @@ function parseSignedQuery(context: Context) {
   const query = context.req.query();
   if (query.Expires) return { expiryUnixTime: Number(query.Expires), signature: query.Signature };
   // Converts "20260301T013000Z" to "2026-03-01T01:30:00Z".
-  const signedAt = query['X-Amz-Date']?.replace(/^(\d{4})(\d\d)(\d\d)T(\d\d)(\d\d)/, '$1-$2-$3T$4:$5:') ?? '';
-  const expiryUnixTime = Date.parse(signedAt) / 1000 + Number(query['X-Amz-Expires']);
-  return { expiryUnixTime, signature: query['X-Amz-Signature'] };
+  const signedAt = query['X-Amz-Date']?.replace(/^(\d{4})(\d\d)(\d\d)T(\d\d)(\d\d)(\d\dZ)$/, '$1-$2-$3T$4:$5:$6') ?? '';
+  const signedAtUnixTime = Date.parse(signedAt) / 1000;
+  const lifetimeSeconds = Number(query['X-Amz-Expires']);
+  return { expiryUnixTime: signedAtUnixTime + lifetimeSeconds, signature: query['X-Amz-Signature'] };
 }
 
 /** Responds with the whole file, or with the byte range that a video player requests. */

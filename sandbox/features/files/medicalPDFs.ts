@@ -104,7 +104,7 @@ const contentByFilename: Record<string, AddContent> = {
   },
 };
 
-/** Returns the texts at the top of a medical document, and the name of the person who signs it. */
+/** Returns the texts at the top of a medical document, and the name of the person or clinic that signs it. */
 function getLetterhead(doctorOrClinic?: Doctor) {
   if (!doctorOrClinic)
     return {
@@ -113,10 +113,10 @@ function getLetterhead(doctorOrClinic?: Doctor) {
       signerName: 'Lorna B. Aquino, RMT',
     };
   const { provider: isClinic, name, title, clinics, mainspecialty } = doctorOrClinic;
-  const providerName = isClinic ? name : `${formatName(doctorOrClinic)}, ${title}`;
+  const displayedName = isClinic ? name : `${formatName(doctorOrClinic)}, ${title}`;
   const [clinic] = clinics;
   const clinicDetails = clinic ? [clinic.name, clinic.address] : [];
-  return { heading: providerName, details: [mainspecialty, ...clinicDetails], signerName: providerName };
+  return { heading: displayedName, details: [mainspecialty, ...clinicDetails], signerName: displayedName };
 }
 
 export const isMedicalPDF = (filename: string) => Object.hasOwn(contentByFilename, filename);

@@ -18,7 +18,7 @@ const pictureInfoID = 33;
  */
 const prescriptionValues = [1, true, null, undefined] as const;
 const svgHeaders = { 'Content-Type': 'image/svg+xml' };
-const allShelves = categories.flatMap((category) => category.shelves);
+const allSubcategories = categories.flatMap((category) => category.subcategories);
 const defaultPageSize = 30;
 const statusCodes = { success: 0, missingKey: 1 };
 
@@ -69,13 +69,13 @@ export function medicineFeature(sandbox: Sandbox) {
     return respondWithData(context, medicinesOfPage.map(serializeMedicine));
   });
   routes.get('/category', (context) => {
-    const serializedCategories = categories.map(({ title, shelves }, index) => ({
+    const serializedCategories = categories.map(({ title, subcategories }, index) => ({
       id: index + 1,
       title,
-      subcategories: shelves.map((shelf) => ({
-        id: 101 + allShelves.indexOf(shelf),
-        title: shelf.title,
-        image: getCatalogueURL(`shelves/${shelf.picture}`),
+      subcategories: subcategories.map((subcategory) => ({
+        id: 101 + allSubcategories.indexOf(subcategory),
+        title: subcategory.title,
+        image: getCatalogueURL(`shelves/${subcategory.picture}`),
       })),
     }));
     return respondWithData(context, serializedCategories);
@@ -93,9 +93,9 @@ export function medicineFeature(sandbox: Sandbox) {
     return medicine ? context.body(drawPackage(medicine), 200, svgHeaders) : context.notFound();
   });
   pictures.get('/shelves/:file', (context) => {
-    const shelf = allShelves.find(({ picture }) => picture === getPictureName(context));
-    if (!shelf) return context.notFound();
-    const emojiPath = createRequire(import.meta.url).resolve(`fluentui-emoji/icons/flat/${shelf.picture}.svg`);
+    const subcategory = allSubcategories.find(({ picture }) => picture === getPictureName(context));
+    if (!subcategory) return context.notFound();
+    const emojiPath = createRequire(import.meta.url).resolve(`fluentui-emoji/icons/flat/${subcategory.picture}.svg`);
     return context.body(readFileSync(emojiPath, 'utf8'), 200, svgHeaders);
   });
 

@@ -20,8 +20,8 @@ function createText(text: string, { y, size, maxWidth, color = '#212121' }: Text
  * colour.
  */
 export function drawPackage(medicine: Medicine): string {
-  const { maker, genericname, formname, dosage, packaging, shelfNumber } = medicine;
-  const color = colors[shelfNumber % colors.length];
+  const { maker, genericname, formname, dosage, packaging, subcategoryNumber } = medicine;
+  const color = colors[subcategoryNumber % colors.length];
 
   const createLabel = ({ width, top }: { width: number; top: number }) => {
     const makerText = createText(maker, { y: top + 15, size: 12, maxWidth: width, color: '#fff' });

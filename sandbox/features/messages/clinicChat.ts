@@ -27,8 +27,8 @@ const messageTypeNames: Record<string, string> = {
 const maxHistoryLength = 10_000;
 
 /**
- * Adds the functions and /control endpoints with which clinics send messages to patients. With a `sampleTime`, a
- * message only becomes part of the chat's history, and the app gets no socket event.
+ * Adds the functions and /control endpoints with which clinics send messages to patients. With a `pastTime`, the
+ * message is added to the chat's history, and the app gets no socket event.
  */
 export function clinicChatFeature(sandbox: Sandbox) {
   const chatStore = sandbox.getFeature(chatStoreFeature);
@@ -48,15 +48,15 @@ export function clinicChatFeature(sandbox: Sandbox) {
   function sendMessage(
     { token }: PatientRecord,
     { msgtype, msg }: { msgtype: string; msg: string | object },
-    sampleTime?: number,
+    pastTime?: number,
   ): Message {
-    const message = chatStore.add('record', token, { msgtype, msg, from: chatSenders.clinic, token }, sampleTime);
-    if (!sampleTime) socket.emitToRecord(token, 'room message', createEvent(message));
+    const message = chatStore.add('record', token, { msgtype, msg, from: chatSenders.clinic, token }, pastTime);
+    if (!pastTime) socket.emitToRecord(token, 'room message', createEvent(message));
     return message;
   }
 
   /** Sends a message that refers the patient to another doctor. */
-  function sendReferral(patientRecord: PatientRecord, sampleTime?: number) {
+  function sendReferral(patientRecord: PatientRecord, pastTime?: number) {
     const { doctor: referringDoctor, patient } = patientRecord;
     const recommendedDoctor = requireDoctor('mtolenti');
     const msg = {
@@ -71,7 +71,7 @@ export function clinicChatFeature(sandbox: Sandbox) {
       referredDrImage: recommendedDoctor.profile_url,
       referredDrTag: recommendedDoctor.usertag,
     };
-    return sendMessage(patientRecord, { msgtype: 'referralinvite', msg }, sampleTime);
+    return sendMessage(patientRecord, { msgtype: 'referralinvite', msg }, pastTime);
   }
 
   const requireClinic = ({ clinics }: Doctor) => {
@@ -81,7 +81,7 @@ export function clinicChatFeature(sandbox: Sandbox) {
   };
 
   /** Sends a message that invites the patient to book an appointment. */
-  function sendInvitation(patientRecord: PatientRecord, sampleTime?: number) {
+  function sendInvitation(patientRecord: PatientRecord, pastTime?: number) {
     const { doctor, patient, claimedBy } = patientRecord;
     const [accountid = ''] = claimedBy;
     const clinic = requireClinic(doctor);
@@ -109,7 +109,7 @@ export function clinicChatFeature(sandbox: Sandbox) {
       appointmentDate: dayToISO(appointmentDay),
       startTime: dayToISO(appointmentDay, preferredtime),
     };
-    return sendMessage(patientRecord, { msgtype: 'apptinvite', msg }, sampleTime);
+    return sendMessage(patientRecord, { msgtype: 'apptinvite', msg }, pastTime);
   }
 
   /** Creates a booking request at a doctor who doesn't know the patient yet. Such a request has its own chat. */
@@ -127,12 +127,12 @@ export function clinicChatFeature(sandbox: Sandbox) {
     });
   }
 
-  function sendRequestMessage(requesttoken: string, msg: string, sampleTime?: number) {
+  function sendRequestMessage(requesttoken: string, msg: string, pastTime?: number) {
     const booking = appointmentStore.find(requesttoken);
     if (!booking) throw httpError(404, 'There is no such request.');
     const fields = { msgtype: 'message', msg, from: chatSenders.clinic, requesttoken };
-    const message = chatStore.add('request', requesttoken, fields, sampleTime);
-    if (!sampleTime) socket.emitToAccount(booking.accountid, 'room message', createEvent(message));
+    const message = chatStore.add('request', requesttoken, fields, pastTime);
+    if (!pastTime) socket.emitToAccount(booking.accountid, 'room message', createEvent(message));
     return message;
   }
 

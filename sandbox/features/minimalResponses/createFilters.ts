@@ -49,8 +49,8 @@ function changeObjects(value: unknown, change: (object: Record<string, unknown>)
 }
 
 /**
- * Returns a copy of the value without the field at this path. With `onlyIfEmpty`, only removes the field if it is
- * empty.
+ * Returns a copy of an object without the field at this path, or a copy of a list whose objects lack the field. With
+ * `onlyIfEmpty`, keeps the field unless it is empty.
  */
 function removeField(value: unknown, path: string[], options: { onlyIfEmpty: boolean }): unknown {
   const [fieldName = '', ...remainingPath] = path;
@@ -67,8 +67,8 @@ function removeField(value: unknown, path: string[], options: { onlyIfEmpty: boo
 const isEmpty = (value: unknown) => !value || (typeof value === 'object' && !Object.keys(value).length);
 
 /**
- * Creates a filter that applies other filters to single fields of a response. If a field contains a list, its filter
- * runs for each item.
+ * Creates a function that removes data from single fields of a response. `filters` contains the function that does this
+ * for each field. If a field contains a list, the function is called for each item.
  */
 export const minimizeFields =
   (

@@ -18,7 +18,7 @@ import { createFieldRemover, type ResponseFilter } from './createFilters.ts';
 
 type AppointmentSchema = typeof appointments.appointmentSchema;
 
-/** The names of the patient and the doctor are optional, because the app knows them from the patient record. */
+/** Also removes the names of the patient and the doctor, because the app can read them from the patient record. */
 export const minimizeAppointment = createFieldRemover<AppointmentSchema>({
   alwaysRemoved: [
     'token',
@@ -78,7 +78,7 @@ const typesOfFilesAndCalls = ['attachment', 'file', 'educ', 'session'];
 /** Removes the optional fields of all messages in a chat. */
 export const minimizeMessages: ResponseFilter = (messages) =>
   (messages as { msgtype?: string }[]).map((message) => {
-    // Files and calls have other fields in place of `id` and `date`, such as `uploadid` and `received`.
+    // Files and calls don't need `id` and `date`, because they also have fields such as `uploadid` and `received`.
     const isFileOrCall = typesOfFilesAndCalls.includes(message.msgtype ?? '');
     return minimizeMessage(isFileOrCall ? removeIdAndDate(message) : message);
   });
@@ -104,7 +104,7 @@ export const minimizeOrder = createFieldRemover<orders.OrderRecord>({
   ],
 });
 
-/** Only the response for a single order always contains the medicines. The list of orders can omit them. */
+/** The back end can omit the medicines in the list of orders, but not in the response for a single order. */
 const removeMedicines = createFieldRemover<orders.OrderRecord>({ alwaysRemoved: ['orderData', 'prescriptions'] });
 export const minimizeListedOrder: ResponseFilter = (order) => {
   const isMedicineOrder = Object(order).ordertype === 'medicine';

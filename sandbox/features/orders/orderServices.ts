@@ -147,11 +147,11 @@ export function orderServiceFeature(sandbox: Sandbox) {
   }
 
   /**
-   * Changes the status of an order, and everything that depends on it: prices, payment, survey and chat. `sampleTime`
+   * Changes the status of an order, and everything that depends on it: prices, payment, survey and chat. `pastTime`
    * is only set for sample orders, whose status has changed in the past.
    */
-  function changeStatus(order: Order, newStatus: number, sampleTime?: number): void {
-    const time = sampleTime ?? getCurrentTime();
+  function changeStatus(order: Order, newStatus: number, pastTime?: number): void {
+    const time = pastTime ?? getCurrentTime();
     const wasAwaitingPayment = order.status === orderStatus.awaitingPayment;
     const isPaidNow = newStatus === orderStatus.done || (wasAwaitingPayment && newStatus === orderStatus.confirmed);
     order.status = newStatus;
@@ -168,7 +168,7 @@ export function orderServiceFeature(sandbox: Sandbox) {
     if (newStatus === orderStatus.confirmed) confirmationTimes.set(order, time);
     if (newStatus === orderStatus.technologistOnTheWay)
       order.staff = { title: 'RMT', firstname: 'Joanna', lastname: 'Mercado' };
-    sendStatus(order, sampleTime);
+    sendStatus(order, pastTime);
   }
 
   function addOrder(

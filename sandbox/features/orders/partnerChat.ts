@@ -32,8 +32,8 @@ const getStatusFields = ({ status, amount, paymenttype, paymentstatus, partnerco
 });
 
 /**
- * Adds the functions with which the pharmacist and the laboratory write in the chat of an order. With a `sampleTime`, a
- * message only becomes part of the chat's history, and the app gets no socket event.
+ * Adds the functions with which the pharmacist and the laboratory write in the chat of an order. With a `pastTime`, the
+ * message is added to the chat's history, and the app gets no socket event.
  */
 export function partnerChatFeature(sandbox: Sandbox) {
   const chatStore = sandbox.getFeature(chatStoreFeature);
@@ -44,33 +44,33 @@ export function partnerChatFeature(sandbox: Sandbox) {
   function sendMessage(
     order: Order,
     fields: Record<string, unknown>,
-    { sampleTime, getContent }: { sampleTime?: number; getContent?: () => object } = {},
+    { pastTime, getContent }: { pastTime?: number; getContent?: () => object } = {},
   ): Message {
     const { orderid, accountid, token = '' } = order;
     const allFields = { ...fields, from: orderChatSenders.partner, orderid, token };
-    const message = chatStore.add('order', orderid, allFields, sampleTime);
+    const message = chatStore.add('order', orderid, allFields, pastTime);
     // Some messages contain URLs with the port of the sandbox. When the sample messages are created, the port isn't
     // known yet. So the getter creates the content whenever the message is read.
     if (getContent)
       Object.defineProperty(message, 'msg', { enumerable: true, get: () => JSON.stringify(getContent()) });
-    if (sampleTime) return message;
+    if (pastTime) return message;
     if (token) socket.emitToRecord(token, 'order message', message);
     else socket.emitToAccount(accountid, 'order message', message);
     return message;
   }
 
-  const sendText = (order: Order, msg: string, sampleTime?: number) =>
-    sendMessage(order, { type: 'msg', msg }, { sampleTime });
+  const sendText = (order: Order, msg: string, pastTime?: number) =>
+    sendMessage(order, { type: 'msg', msg }, { pastTime });
 
   /** Sends a message that the app shows as a card. `getURLs` adds fields with URLs to the content. */
   const sendCard = (
     order: Order,
     type: string,
     content: object,
-    { sampleTime, getURLs }: { sampleTime?: number; getURLs?: () => object } = {},
-  ) => sendMessage(order, { type }, { sampleTime, getContent: () => ({ ...content, ...getURLs?.() }) });
+    { pastTime, getURLs }: { pastTime?: number; getURLs?: () => object } = {},
+  ) => sendMessage(order, { type }, { pastTime, getContent: () => ({ ...content, ...getURLs?.() }) });
 
-  function sendSummary(order: Order, sampleTime?: number) {
+  function sendSummary(order: Order, pastTime?: number) {
     const { vatdiscount, salesdiscount, fees, deliveryfee, amount: totalamountafterdiscount } = order;
     const availableItems = getOrderItems(order).filter(({ matchType }) => matchType !== 'unavailable');
     const products = availableItems.map((item) => item.targetProduct ?? item);
@@ -80,56 +80,56 @@ export function partnerChatFeature(sandbox: Sandbox) {
       return { ...nameFields, quantity, unitPrice };
     });
     const content = { orderitems, vatdiscount, salesdiscount, fees, deliveryfee, totalamountafterdiscount };
-    return sendCard(order, 'ordersummary', content, { sampleTime });
+    return sendCard(order, 'ordersummary', content, { pastTime });
   }
 
-  function sendStatusOfMedicineOrder(order: Order, sampleTime?: number) {
+  function sendStatusOfMedicineOrder(order: Order, pastTime?: number) {
     const { status, orderid, orderrefno, paymenttype, cancelreason: reason } = order;
-    if (status === orderStatus.awaitingPayment) sendSummary(order, sampleTime);
+    if (status === orderStatus.awaitingPayment) sendSummary(order, pastTime);
     const content = { ...getStatusFields(order), reason, assigneduserid: pharmacistName };
     const getURLs = () => ({
       ...(paymenttype === 'paymentlink' && { paymentlink: paymentGateway.getPaymentURL(orderid) }),
       ...(status === orderStatus.delivering && { deliverylink: `${sandbox.getOrigin('site')}/tracking/${orderrefno}` }),
     });
-    sendCard(order, 'orderstatus', content, { sampleTime, getURLs });
+    sendCard(order, 'orderstatus', content, { pastTime, getURLs });
   }
 
-  function sendStatusOfLabOrder(order: Order, sampleTime?: number) {
+  function sendStatusOfLabOrder(order: Order, pastTime?: number) {
     const { status, orderid, ordertype, selectedBranch, staff, amount } = order;
     const schedule = getVisitDate(order);
     if (status < 0) {
       const text = `Your booking was cancelled. ${order.cancelreason ?? ''}`.trim();
-      sendText(order, text, sampleTime);
+      sendText(order, text, pastTime);
       return;
     }
     switch (status) {
       case orderStatus.awaitingPayment: {
         const content = { ...getStatusFields(order), id: orderid, schedule };
         const getURLs = () => ({ paymentOptions: { gcash: { paymentlink: paymentGateway.getPaymentURL(orderid) } } });
-        sendCard(order, 'paymentdetails', content, { sampleTime, getURLs });
+        sendCard(order, 'paymentdetails', content, { pastTime, getURLs });
         break;
       }
       case orderStatus.confirmed: {
         if (ordertype !== 'hpexpress') {
-          sendCard(order, 'orderconfirmedmessage', { amount, schedule }, { sampleTime });
+          sendCard(order, 'orderconfirmedmessage', { amount, schedule }, { pastTime });
           break;
         }
         const hpEndorsementId = getEndorsementID(order);
         const visitFields = { timeOfAppointment: schedule, selectedBranch, hpEndorsementId };
-        sendCard(order, 'orderstatus', { ...getStatusFields(order), ...visitFields }, { sampleTime });
+        sendCard(order, 'orderstatus', { ...getStatusFields(order), ...visitFields }, { pastTime });
         break;
       }
       case orderStatus.technologistOnTheWay: {
         // No owner: the photo is public.
         const { uploadid } = fileStore.addSample('photo.jpg', {});
-        sendCard(order, 'staffdetails', { staff: { ...staff, uploadid } }, { sampleTime });
+        sendCard(order, 'staffdetails', { staff: { ...staff, uploadid } }, { pastTime });
         break;
       }
       case orderStatus.awaitingResults:
-        sendText(order, 'Your samples have reached our laboratory.', sampleTime);
+        sendText(order, 'Your samples have reached our laboratory.', pastTime);
         break;
       case orderStatus.done:
-        sendText(order, 'Your results are ready. You will find them among your files.', sampleTime);
+        sendText(order, 'Your results are ready. You will find them among your files.', pastTime);
         break;
     }
   }
@@ -139,10 +139,10 @@ export function partnerChatFeature(sandbox: Sandbox) {
     sendCard,
     sendSummary,
 
-    sendStatus(order: Order, sampleTime?: number): void {
+    sendStatus(order: Order, pastTime?: number): void {
       if (!hasChat(order)) return;
-      if (order.ordertype === 'medicine') sendStatusOfMedicineOrder(order, sampleTime);
-      else sendStatusOfLabOrder(order, sampleTime);
+      if (order.ordertype === 'medicine') sendStatusOfMedicineOrder(order, pastTime);
+      else sendStatusOfLabOrder(order, pastTime);
     },
 
     sendUnavailableItems(order: Order): void {

@@ -26,7 +26,7 @@ function findCatalogueTest({ testId, hpTestCode }: OrderedTest) {
   return hpTestCode ? labTests.find((labTest) => labTest.hpTestCode === hpTestCode) : undefined;
 }
 
-/** Overwrites the app's prices with those in the catalogue. */
+/** Replaces the prices that the app has sent with those in the catalogue. */
 export function correctTestPrices(patients: TestedPatient[]): void {
   for (const orderedTest of patients.flatMap(getTestsOfPatient)) {
     const { unitPrice = 0, HPERegSRP = 0 } = findCatalogueTest(orderedTest) ?? {};
@@ -101,8 +101,8 @@ const defaultPrice = 25;
  */
 export function matchProducts(order: Order): void {
   for (const prescription of order.prescriptions ?? []) {
-    const { partial: isPartOrdered = true, orderData: items = [] } = prescription;
-    const isWholeFileOrdered = !isPartOrdered || !items.length;
+    const { partial, orderData: items = [] } = prescription;
+    const isWholeFileOrdered = partial === false || !items.length;
     const isAlreadyMatched = items.some(({ matchType }) => matchType);
     if (isWholeFileOrdered && !isAlreadyMatched) {
       const addedItem = { ...createOrderItem(findMedicine('Losartan'), 30), isAdded: true };

@@ -32,8 +32,8 @@ export function addSamples(sandbox: Sandbox, { account, own: ownRecord }: Family
   };
 
   const addSampleOrder = (orderType: OrderType, { status, daysAgo, ...details }: SampleOrder) => {
-    const sampleTime = now - daysAgo * dayMs;
-    const order = addOrder(orderType, { ...names, mobilenumber, address, ...details, accountid }, sampleTime);
+    const pastTime = now - daysAgo * dayMs;
+    const order = addOrder(orderType, { ...names, mobilenumber, address, ...details, accountid }, pastTime);
 
     // Set all earlier statuses first, because each can add chat messages and data.
     const { successful } = statusesByOrderType[orderType];
@@ -42,9 +42,9 @@ export function addSamples(sandbox: Sandbox, { account, own: ownRecord }: Family
     for (const earlierStatus of earlierStatuses) {
       // Don't create bills for payments in the past.
       if (earlierStatus === orderStatus.awaitingPayment) continue;
-      changeStatus(order, earlierStatus, sampleTime);
+      changeStatus(order, earlierStatus, pastTime);
     }
-    changeStatus(order, status, sampleTime);
+    changeStatus(order, status, pastTime);
 
     const isPaidBeforehand = orderType === 'homeservicelabs' || orderType === 'hpexpress';
     if (isPaidBeforehand && status !== orderStatus.awaitingPayment) order.paymentstatus = 'paid';

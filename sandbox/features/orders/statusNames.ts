@@ -41,7 +41,7 @@ export function getStatusName(orderType: OrderType, status: number): string {
   return specialName ?? defaultName ?? String(status);
 }
 
-/** Returns all statuses of an order type, by name. The control panel preselects the first one. */
+/** Returns all statuses of an order type, by name. "Cancelled" is first, because the control panel preselects it. */
 export function getStatusesByName(orderType: OrderType): Record<string, number> {
   const { successful, other, cancelled } = statusesByOrderType[orderType];
   const statuses = [cancelled, ...successful, ...other];

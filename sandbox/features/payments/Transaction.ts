@@ -17,7 +17,7 @@ export type BillDetails = {
   title: string;
   subtotal: number;
   serviceCharge?: number;
-  /** Additional payment methods. For these, the app creates the URL of the payment page itself. */
+  /** For these payment methods, the app creates the URL of the payment page. For others, the gateway sends the URL. */
   specialMethods?: string[];
   /**
    * After the payment, the payment page opens a URL with this query, which tells the app which screen to open. Without
@@ -26,8 +26,8 @@ export type BillDetails = {
   returnQuery?: Record<string, string>;
   onPaid?: () => void;
   /**
-   * Returns the patient record that lists this bill after the payment. New patients have no record until the clinic
-   * accepts their booking request.
+   * Returns the patient's record, to which the bill belongs after the payment. New patients have no record until the
+   * clinic accepts their booking request.
    */
   getPatientRecord?: () => PatientRecord | undefined;
   /** Whether the booking or the order was cancelled. An unpaid bill then becomes void, and a paid bill is refunded. */
@@ -66,8 +66,8 @@ export class Transaction {
   }
 
   /**
-   * Calculates what each coupon and gift card pays, and the amount that remains. The service charge can only be paid
-   * with gift cards and "bypass" coupons.
+   * Calculates what each coupon and gift card pays, and the amount that remains. Coupons of the type "bypass" pay the
+   * whole bill. Other coupons can't pay the service charge.
    */
   get sums() {
     const { subtotal, serviceCharge = 0 } = this.billDetails;

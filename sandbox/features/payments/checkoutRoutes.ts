@@ -49,9 +49,10 @@ export function addCheckoutRoutes(sandbox: Sandbox, { findTransaction, findVouch
 
     const ref_no = random.createId(10).toUpperCase();
     transaction.methodsByReference.set(ref_no, method);
-    // The app creates this URL itself for the `specialMethods` of a bill.
-    const checkout_url =
-      gateway === specialGateway ? '' : `${sandbox.getOrigin('pay')}/checkout/${transaction.billDetails.id}/${ref_no}`;
+    const mustAppCreateURL = gateway === specialGateway;
+    const checkout_url = mustAppCreateURL
+      ? ''
+      : `${sandbox.getOrigin('pay')}/checkout/${transaction.billDetails.id}/${ref_no}`;
     return context.json({ status_code: statusCodes.success, checkout_url, data: { gateway, ref_no } });
   };
   api.post('/checkouts/paymaya/:id', (context) => startPayment(context, 'paymaya', 'Card'));

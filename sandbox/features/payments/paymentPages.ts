@@ -57,8 +57,8 @@ export function addPaymentPages(sandbox: Sandbox, findTransaction: (id?: string)
 }
 
 /**
- * A button that closes the page after a payment. The page's URL tells the app which screen to open. On a phone, the app
- * can read this URL. In a browser, the button sends the URL to the app.
+ * A button that closes the page after a payment. Before that, the button lets the sandbox open the page's URL in the
+ * app, because the URL tells the app which screen to show.
  */
 const backToAppButton = raw(`<button class="primary" id="back">Back to Tessaline</button>
 <script>

@@ -29,7 +29,7 @@ const streets: [name: string, town: string, lat: number, lng: number][] = [
 
 let cachedPlaces: Place[] | undefined;
 
-/** Returns all places. Streets and branches of the laboratory come first, then cities, then smaller towns. */
+/** Returns all places: first the streets, then the laboratory's branches, then the cities, then the smaller towns. */
 export function getAllPlaces(): Place[] {
   cachedPlaces ??= loadPlaces();
   return cachedPlaces;

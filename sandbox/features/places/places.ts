@@ -47,7 +47,7 @@ export function placeFeature(sandbox: Sandbox) {
     return context.json(nearbyPlaces.slice(0, Number(maxResults)).map(createGeocoderResult));
   });
   routes.get('/map/places', (context) => {
-    // Only streets and branches have a `town`. Put them last, because a zoomed-out map only shows the first places.
+    // Only streets and laboratories have a `town`. Put them last, because a zoomed-out map only shows the first places.
     const getSortValue = ({ town }: Place) => (town ? 1 : 0);
     const sortedPlaces = [...getAllPlaces()].sort((a, b) => getSortValue(a) - getSortValue(b));
     return context.json(sortedPlaces.map(({ name, area, lat, lng }) => [name, area, lat, lng]));

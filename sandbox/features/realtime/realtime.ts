@@ -10,10 +10,10 @@ import { type PatientRecord, recordStoreFeature } from '../records/RecordStore.t
 
 export type Payload = Record<string, unknown>;
 
-/** The app that has sent a socket event. */
+/** The app that has sent a socket event, and the patient record that the event concerns. */
 export type Sender = {
   accountid?: string;
-  /** The patient record for the `token` in the event. Missing if the app has no access to the record. */
+  /** The patient record whose token the app has sent. Missing if the app has no access to this record. */
   record?: PatientRecord;
   /** Sends an event to this app only. */
   emit(event: string, payload: object): void;

@@ -65,7 +65,7 @@ export function createFamily({ account, familyNumber, recordStore, extraRecordCo
     daughters: addClaimedRecord(daughter, 'cmanalo'),
     /** The clinic has merged this record into another one. */
     merged: addClaimedRecord(self, 'pdizon', { merged: true }),
-    /** A record that isn't in the account. The app offers it, because it contains the account's mobile number. */
+    /** A record that the app offers to add to the account, because it contains the account's mobile number. */
     waiting: addUnclaimedRecord(son, 'cmanalo'),
     /** Records of the spouse. The account's owner can add them with their invite codes. */
     invited: [

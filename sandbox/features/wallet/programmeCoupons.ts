@@ -33,8 +33,8 @@ type StoredCoupon = (typeof programmes)['sensor'] & {
 };
 
 /**
- * Adds the endpoints for the coupons of patient programmes. Doctors send the coupons with a prescription. Patients can
- * use each coupon once, within two weeks.
+ * Adds the endpoints for coupons that give patients free samples or discounts. Doctors send them with a prescription,
+ * and patients can use each of them once, within two weeks.
  */
 export function programmeCouponFeature(sandbox: Sandbox) {
   const { sessions, captcha } = sandbox.getFeature(accountFeature);
@@ -83,7 +83,7 @@ export function programmeCouponFeature(sandbox: Sandbox) {
     const { id: accountid } = sessions.requireAccount(context);
     const body = await parseBody(context);
     const couponIDs = getCouponIDs(body);
-    const hasSolvedCaptcha = captcha.answers.redeem(String(body.captchatoken));
+    const hasSolvedCaptcha = captcha.answerTokens.redeem(String(body.captchatoken));
     if (!hasSolvedCaptcha) return context.json(captchaRequiredResponse);
     if (!couponIDs.length || !areAvailable(accountid, couponIDs, 'programinvite'))
       return context.json(rejectedResponse);

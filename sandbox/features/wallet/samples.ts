@@ -12,7 +12,7 @@ export const createVoucher = (offer: VoucherOffer, issuedAt: number): Voucher =>
   ...offer,
 });
 
-/** The name contains the value, because the app shows no value for gift cards that can still be used. */
+/** The name contains the value. Otherwise, patients couldn't see in the app how much an unused gift card is worth. */
 export const createGiftCardFields = (pesos: number) =>
   ({ name: `₱${pesos.toLocaleString('en-US')} Gift Card`, type: 'gc', fixedValue: pesos }) as const;
 

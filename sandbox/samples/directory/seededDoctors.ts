@@ -106,8 +106,8 @@ function createSeededClinics(random: SeededRandom, doctorNumber: number): Clinic
   const fee = random.between(8, 30) * 50;
   const hmos = insurers.filter(() => random.next() < 0.4).map(({ code }) => code);
   const isClosedForThreeDays = random.next() < 0.3;
-  const closedDayOffsets = isClosedForThreeDays ? [0, 1, 2].map((day) => day + (doctorNumber % 5)) : [];
-  const sharedOptions = { fee, closedDayOffsets, city: mainHospital.city };
+  const closedDayOffsetsFromToday = isClosedForThreeDays ? [0, 1, 2].map((day) => day + (doctorNumber % 5)) : [];
+  const sharedOptions = { fee, closedDayOffsetsFromToday, city: mainHospital.city };
 
   const pickHours = (hourChoices: Choices<OpeningHours>): ClinicOptions['hours'][number] => [
     random.pick(weekdayChoices),
