@@ -13,8 +13,8 @@ export async function addProduct(searchText: string, quantity = 1, prescriptionI
 }
 
 /**
- * Lets a doctor send a prescription to the patient, and adds it to the basket. Returns the id that `addProduct` needs to
- * add a medicine to the prescription.
+ * Lets a doctor send a prescription to the patient, and adds it to the basket. Returns the id that `addProduct` needs
+ * to add a medicine to the prescription.
  */
 export async function addPrescription(recordToken: string) {
   const { uploadid } = await sandbox.post<{ uploadid: string }>(`/records/${recordToken}/files`, {

@@ -42,7 +42,9 @@ const sensorQuestionnaire = {
 const results = { succeeded: 1, invalid: 0, notRegistered: -1, wrongCode: -2, programClosed: -3 };
 const subscriptionResults = { subscribed: 1, unknownProgram: 0, notSubscribed: -1, alreadySubscribed: -1 };
 
-/** Adds the endpoints for the coaching programme Quorvela, and for the questionnaire of the glucose sensor programme. */
+/**
+ * Adds the endpoints for the coaching programme Quorvela, and for the questionnaire of the glucose sensor programme.
+ */
 export function programFeature(sandbox: Sandbox) {
   const { sessions } = sandbox.getFeature(accountFeature);
   const { findProfile } = sandbox.getFeature(profileFeature);

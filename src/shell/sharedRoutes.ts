@@ -3,7 +3,7 @@ import { isOutage } from '@/core/requests/RequestFailure';
 import { fetchRequestInfo } from '@/modules/appointments/bookingRequestInfo';
 import { EventTypes } from '@/modules/appointments/constants';
 import { getAppointmentRequests } from '@/modules/appointments/lists';
-import { openCallFromLink } from '@/modules/calls/CallService';
+import { fetchCallLinkRoute } from '@/modules/calls/CallService';
 
 import { fetchOrShowError } from './fetchOrShowError';
 
@@ -22,7 +22,7 @@ export const PN__BabyBookDashboard = (babyToken: string): QueuedRoute => ({
 export const loyaltyPointsRoute: QueuedRoute = { name: 'Flow__VXWallet/LoyaltyDashboard' };
 
 /** Makes the call ring again. If it doesn't ring, returns the route to Home, where the patient can join the call. */
-export const findCallRoute = ({ token }: { token?: string }) => fetchOrShowError(() => openCallFromLink({ token }));
+export const findCallRoute = ({ token }: { token?: string }) => fetchOrShowError(() => fetchCallLinkRoute({ token }));
 
 /**
  * Returns undefined if the account doesn't have this booking request. If an outage prevents this check, returns the

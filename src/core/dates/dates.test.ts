@@ -3,7 +3,13 @@ import { BitDayCheck, bitDayIsAvailable, dateEnumerator, decimalToDayBitString, 
 import { millisToDHMS, time24to12, timeTextSeparated } from './durations';
 import { parseDate, toISOString } from './instants';
 import { calendarDateFormat, dateFormat, dateFormatShortMonth } from './patterns';
-import { daysFromToday, fromPhilMoment, getStartOfPhilippineDay, toPhil, toPhilMoment } from './philippineTime';
+import {
+  convertPhilippineTimeToUTC,
+  daysFromToday,
+  getStartOfPhilippineDay,
+  toPhil,
+  toPhilMoment,
+} from './philippineTime';
 import { isAllowedByTime, utc_isOverXHours } from './staleness';
 
 // In the Philippines, this is Tuesday at 7:30 in the morning. In UTC, it is still Monday.
@@ -34,8 +40,8 @@ describe('Philippine time', () => {
   it('can be converted back to UTC', () => {
     const philippineTime = toPhilMoment(currentTime);
     expect(philippineTime.toISOString()).toBe('2024-03-05T07:30:00.000Z');
-    expect(toISOString(fromPhilMoment(philippineTime))).toBe(currentTime);
-    expect(toISOString(fromPhilMoment(philippineTime.startOf('day')))).toBe('2024-03-04T16:00:00.000Z');
+    expect(toISOString(convertPhilippineTimeToUTC(philippineTime))).toBe(currentTime);
+    expect(toISOString(convertPhilippineTimeToUTC(philippineTime.startOf('day')))).toBe('2024-03-04T16:00:00.000Z');
   });
 
   it('determines the current day by the server’s clock', () => {

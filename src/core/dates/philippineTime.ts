@@ -9,13 +9,14 @@ const philippineOffsetHours = 8;
  * Converts a time to Philippine time. Use this to show a time or to count days.
  *
  * The returned object is in UTC mode but 8 hours ahead, so that its hours and days are Philippine ones. Its ISO string
- * is therefore wrong. Use `fromPhilMoment` before sending or saving the time.
+ * is therefore wrong. Use `convertPhilippineTimeToUTC` before sending or saving the time.
  */
 export const toPhilMoment = (time: Time | null | undefined): Dayjs =>
   toInstant(time).add(philippineOffsetHours, 'hour');
 
 /** Converts a value of `toPhilMoment` back to the actual time in UTC. */
-export const fromPhilMoment = (philippineTime: Dayjs): Dayjs => philippineTime.subtract(philippineOffsetHours, 'hour');
+export const convertPhilippineTimeToUTC = (philippineTime: Dayjs): Dayjs =>
+  philippineTime.subtract(philippineOffsetHours, 'hour');
 
 /** Formats a time as Philippine time. Returns '' if the time is missing or invalid. */
 export function toPhil(time: Time | null | undefined, pattern: string): string {

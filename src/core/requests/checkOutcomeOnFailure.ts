@@ -6,7 +6,7 @@ type Options = {
    * After which failures `findWritten` is called. By default, only after an outage. Pass 'any failure' if the back end
    * rejects data that it has already saved.
    */
-  verifyAfter?: 'outage' | 'any failure';
+  checkAfter?: 'outage' | 'any failure';
 };
 
 /**
@@ -21,20 +21,20 @@ type Options = {
 export async function checkOutcomeOnFailure<Result>(
   write: Promise<Result> | (() => Promise<Result>),
   findWritten: () => Promise<Result | undefined>,
-  { verifyAfter = 'outage' }: Options = {},
+  { checkAfter = 'outage' }: Options = {},
 ): Promise<Result> {
   const sendWrite = typeof write === 'function' ? write : undefined;
   const firstAttempt = typeof write === 'function' ? write() : write;
   try {
     return await firstAttempt;
   } catch (error) {
-    if (verifyAfter === 'outage' && !isOutage(error)) throw error;
+    if (checkAfter === 'outage' && !isOutage(error)) throw error;
     // If this check fails too, the caller gets the error of the write.
     const savedResult = await retryWithTimeout(findWritten).catch(() => Promise.reject(error));
     if (savedResult) return savedResult;
     // If the first attempt arrives late, the back end can reject the second one, so check after any failure.
     if (sendWrite && isOutage(error))
-      return checkOutcomeOnFailure(sendWrite(), findWritten, { verifyAfter: 'any failure' });
+      return checkOutcomeOnFailure(sendWrite(), findWritten, { checkAfter: 'any failure' });
     throw error;
   }
 }

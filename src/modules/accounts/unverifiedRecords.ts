@@ -42,7 +42,7 @@ export async function bindUnverfiedToken(verification: { token: string; lastname
     return isRecordAdded ? successResponse : undefined;
   };
   // After a rejection, check whether an earlier attempt has already added the record.
-  await checkOutcomeOnFailure(request, getSuccessIfAdded, { verifyAfter: 'any failure' });
+  await checkOutcomeOnFailure(request, getSuccessIfAdded, { checkAfter: 'any failure' });
   // A request that is in flight may still return the record as unverified, so repeat this request.
   unverifiedRecordsFetcher.repeatPendingFetches();
   const { token, lastname: lastName } = verification;
@@ -62,7 +62,7 @@ export async function removeUnverifiedToken(token: string) {
     return isRecordRemoved ? successResponse : undefined;
   };
   // After a rejection, check whether an earlier attempt has already removed the record.
-  await checkOutcomeOnFailure(request, getSuccessIfRemoved, { verifyAfter: 'any failure' });
+  await checkOutcomeOnFailure(request, getSuccessIfRemoved, { checkAfter: 'any failure' });
   // A request that is in flight may still return the removed record, so repeat this request.
   unverifiedRecordsFetcher.repeatPendingFetches();
   store.dispatch(DoctorPatientsList.removeUnverifiedToken(token));

@@ -62,7 +62,7 @@ export const postApptConfirmationStatus = (
   const body = { patientresponse, failedreschedule };
   const request = _post(ENDPOINTS.apptConfirmationStatus(reminderId), undefined, body).then(parseReminder);
   const findResponse = () => fetchCompletedReminder(reminderId);
-  return checkOutcomeOnFailure(request, findResponse, { verifyAfter: 'any failure' });
+  return checkOutcomeOnFailure(request, findResponse, { checkAfter: 'any failure' });
 };
 
 /** Fetches a reminder. Returns `undefined` while the reminder is waiting for the patient's answer. */

@@ -1,5 +1,5 @@
 import { appConfig } from '@/core/config';
-import { fromPhilMoment, getStartOfPhilippineDay } from '@/core/dates/philippineTime';
+import { convertPhilippineTimeToUTC, getStartOfPhilippineDay } from '@/core/dates/philippineTime';
 import { utc_isOverXSeconds } from '@/core/dates/staleness';
 import { parseResponse } from '@/core/requests/parseResponse';
 import { query } from '@/core/requests/path';
@@ -17,7 +17,7 @@ const staleAfterSeconds = 15;
 /** Returns the start of the Philippine day that is this number of months from today. */
 function getDateInMonths(months: number): string {
   const today = getStartOfPhilippineDay(store.getState().Time.delta);
-  return fromPhilMoment(today.add(months, 'month')).format();
+  return convertPhilippineTimeToUTC(today.add(months, 'month')).format();
 }
 
 type Period = { monthLimit?: number; startdate?: string; enddate?: string };

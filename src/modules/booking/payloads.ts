@@ -4,7 +4,7 @@ import { getPhilippineToday } from '@/core/clock';
 import { calculateAge, isSeniorCitizen } from '@/core/dates/age';
 import { parseDate, toInstant } from '@/core/dates/instants';
 import { calendarDateFormat } from '@/core/dates/patterns';
-import { fromPhilMoment } from '@/core/dates/philippineTime';
+import { convertPhilippineTimeToUTC } from '@/core/dates/philippineTime';
 import { normalizeText } from '@/core/text';
 import { PatientTypes, PaymentModes } from '@/modules/appointments/constants';
 import type { NoFields } from '@/modules/forms/types';
@@ -79,7 +79,7 @@ export function generateBookingPayload__Token(formData: BookingItems, bookingSou
     virtualconsult: isOnline(formData),
     seniorid: isSenior ? discountID : '',
     pwdid: isSenior ? '' : discountID,
-    date: fromPhilMoment(getBookingDate(formData)).format(),
+    date: convertPhilippineTimeToUTC(getBookingDate(formData)).format(),
     ...(hmo ? { hmo, ...generateLOAPayload(formData) } : {}),
     ...(preferredtime && { preferredtime }),
   };

@@ -53,7 +53,7 @@ export async function submitSurveyData(surveyid: string, answers: SurveyAnswers)
   );
   // The back end rejects answers that it has already saved, for example if the response to an earlier attempt was lost.
   // So after any failure, check whether the survey already contains the answers.
-  const response = await checkOutcomeOnFailure(request, getResponseIfSaved, { verifyAfter: 'any failure' }).catch(
+  const response = await checkOutcomeOnFailure(request, getResponseIfSaved, { checkAfter: 'any failure' }).catch(
     reportAndRethrow(LOGCRASH_TAGS.POST_SURVEY_DATA),
   );
   // Fetches that have already started can return the survey without these answers, so repeat them.

@@ -102,7 +102,7 @@ async function storeMeasurementChange(recordToken: string, measurementChange: Me
   // Measurements that are fetched while the request is in flight may be outdated. After the request, fetch them again.
   const changeRequest = sentRequest.finally(parentMeasurementsFetcher.repeatPendingFetches);
   const checkIfSaved = async () => containsChange(await BabyBookService.getPatientGrowthData(recordToken));
-  await checkOutcomeOnFailure(changeRequest, checkIfSaved, { verifyAfter: 'any failure' });
+  await checkOutcomeOnFailure(changeRequest, checkIfSaved, { checkAfter: 'any failure' });
 
   // The screens then fetch the measurements again, but that can fail. So also apply the change to the stored ones.
   const storedMeasurements = store.getState().BabyBook.patientGrowthData[recordToken];

@@ -1,7 +1,7 @@
 import type { RouteArgs } from '@/core/navigation/Route';
 import { store } from '@/core/store/store';
 import { getPartnerBlockedDatesStatus } from '@/modules/orders/partners/hours';
-import { addDays, type CalendarDate, getTodayId } from '@/modules/selectors/calendar/days';
+import { addDays, type CalendarDate, getToday } from '@/modules/selectors/calendar/days';
 import { showErrorIfPast } from '@/modules/selectors/date/showErrorIfPast';
 
 /** Returns the route of an alert if the laboratory accepts no orders today. */
@@ -17,6 +17,6 @@ export function getBlockedTodayAlert(partnercode: string): RouteArgs<'Modal__Gen
  * the earliest.
  */
 export function showErrorIfTooLate(selectedDate?: CalendarDate | null): boolean {
-  const tomorrow = addDays(getTodayId(), 1);
+  const tomorrow = addDays(getToday(), 1);
   return showErrorIfPast(selectedDate, tomorrow);
 }

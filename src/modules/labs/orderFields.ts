@@ -3,7 +3,7 @@ import type { Dayjs } from 'dayjs';
 import { getCurrentTime } from '@/core/clock';
 import { toInstant } from '@/core/dates/instants';
 import { calendarDateFormat } from '@/core/dates/patterns';
-import { fromPhilMoment, toPhil } from '@/core/dates/philippineTime';
+import { convertPhilippineTimeToUTC, toPhil } from '@/core/dates/philippineTime';
 
 import { getDoctorAndPatient } from './labRequests';
 
@@ -42,7 +42,7 @@ export const createPrescription = ({ uploadid, token }: UploadedFile): LabOrderP
 });
 
 /** Returns the time at which a day, such as "2030-01-14", begins in the Philippines. */
-export const getPhilippineMidnight = (day: string): Dayjs => fromPhilMoment(toInstant(day).startOf('day'));
+export const getPhilippineMidnight = (day: string): Dayjs => convertPhilippineTimeToUTC(toInstant(day).startOf('day'));
 
 export function formatBirthdate(day?: string | null): string | undefined {
   const midnight = getPhilippineMidnight(day ?? '');

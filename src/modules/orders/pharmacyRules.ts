@@ -1,6 +1,6 @@
 import { getCurrentTime } from '@/core/clock';
 import { type Time, toInstant } from '@/core/dates/instants';
-import { fromPhilMoment, toPhilMoment } from '@/core/dates/philippineTime';
+import { convertPhilippineTimeToUTC, toPhilMoment } from '@/core/dates/philippineTime';
 
 import {
   type AddressRule,
@@ -76,7 +76,7 @@ function getMinutesSinceMidnight(time = '', { defaultHour }: { defaultHour: numb
 
 /** Whether the time is between `starttime` and `endtime`, or equal to one of them. Both are in Philippine time. */
 function isWithinServiceHours(time: Time, { starttime, endtime }: Partial<ServiceHours>): boolean {
-  const midnight = fromPhilMoment(toPhilMoment(time).startOf('day'));
+  const midnight = convertPhilippineTimeToUTC(toPhilMoment(time).startOf('day'));
   const start = midnight.add(getMinutesSinceMidnight(starttime, { defaultHour: defaultStartHour }), 'minute');
   const end = midnight.add(getMinutesSinceMidnight(endtime, { defaultHour: defaultCutOffHour }), 'minute');
   const instant = toInstant(time);

@@ -76,7 +76,7 @@ function cancelOrder({ getURL, patientRecord, orderid = '', body }: Cancellation
   };
   const request = sendCancellation();
   // A rejection can mean that the order is already cancelled, so check after any failure.
-  const cancellation = checkOutcomeOnFailure<unknown>(request, checkIfCancelled, { verifyAfter: 'any failure' });
+  const cancellation = checkOutcomeOnFailure<unknown>(request, checkIfCancelled, { checkAfter: 'any failure' });
   return withDetailedCrashReport(LOGCRASH_TAGS.ORDER_CANCEL, cancellation);
 }
 

@@ -138,7 +138,7 @@ export function deleteIDSet(profileid: string, idsetid: string) {
   };
   return withCrashReport(
     'ProfilesService_deleteIDSet',
-    checkOutcomeOnFailure(sendDeletion, checkDeletion, { verifyAfter: 'any failure' }),
+    checkOutcomeOnFailure(sendDeletion, checkDeletion, { checkAfter: 'any failure' }),
   );
 }
 

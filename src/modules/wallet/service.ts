@@ -233,7 +233,7 @@ async function sendRefund(code: string): Promise<RefundResult> {
   const findRefund = () => findRefundedGiftCard(code);
   try {
     // If the request fails although the gift card is refunded, this or an earlier attempt was successful.
-    return await checkOutcomeOnFailure(request, findRefund, { verifyAfter: 'any failure' });
+    return await checkOutcomeOnFailure(request, findRefund, { checkAfter: 'any failure' });
   } catch (error) {
     refreshAfterOutage('giftcards', error);
     throw error;

@@ -2,7 +2,7 @@ import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { ActivityIndicator } from '../../busy/ActivityIndicator';
-import { ProblemLine, ProblemNote } from './ProblemNote';
+import { CompactProblemNote, ProblemNote } from './ProblemNote';
 
 type Props = {
   /** Start of the error message, such as "Your coupons". */
@@ -40,7 +40,7 @@ export function WhenLoaded({ query, children, ...loadingProps }: EmptyListProps)
 
 /** Says in one line that a list couldn't be loaded, for pages that also show other content. */
 export const LoadErrorLine = ({ contentName, ...lineProps }: Pick<Props, 'contentName' | 'onRetry' | 'isRetrying'>) => (
-  <ProblemLine {...lineProps} message={createMessage(contentName)} />
+  <CompactProblemNote {...lineProps} message={createMessage(contentName)} />
 );
 
 const styles = StyleSheet.create({

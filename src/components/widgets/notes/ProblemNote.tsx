@@ -35,7 +35,7 @@ type LineProps = {
 };
 
 /** An error message in one line, for pages that also show other content. */
-export const ProblemLine = ({ message, onRetry, isRetrying, children }: LineProps) => (
+export const CompactProblemNote = ({ message, onRetry, isRetrying, children }: LineProps) => (
   <View style={styles.line}>
     <Text role="alert" xClass={['Body3', 'error', 'flex']}>
       {message}

@@ -91,7 +91,7 @@ export class QueueTracker {
       return this.wasRemovedFromQueue(requestToken, status);
     };
     const cancellation = checkOutcomeOnFailure<unknown>(cancelHMOBooking(requestToken), checkRemoval, {
-      verifyAfter: 'any failure',
+      checkAfter: 'any failure',
     });
     const hasSucceeded = await cancellation.then(Boolean, () => false);
     // If a status check has ended the request during the cancellation, the check has already shown a message.

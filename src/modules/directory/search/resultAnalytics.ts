@@ -1,7 +1,7 @@
 import { appConfig } from '@/core/config';
 import { shifter as shiftWeekday } from '@/core/dates/days';
 import { toInstant } from '@/core/dates/instants';
-import { fromPhilMoment } from '@/core/dates/philippineTime';
+import { convertPhilippineTimeToUTC } from '@/core/dates/philippineTime';
 import { logCrash } from '@/core/logging/logging';
 import { extractAccountJWT } from '@/core/requests/accessToken';
 import { _post } from '@/core/requests/requests';
@@ -42,7 +42,7 @@ function createAnalyticsQuery(params: SearchParams) {
   const { name, usertag, date, dayofweek, hmos, locations, specializations, hospitals, time, fee, campaigns } = params;
   const midnightInUTC = toInstant(date || '').startOf('day');
   // For "2024-03-07", midnight in the Philippines is "2024-03-06T16:00:00Z".
-  const philippineMidnight = midnightInUTC.isValid() ? fromPhilMoment(midnightInUTC) : undefined;
+  const philippineMidnight = midnightInUTC.isValid() ? convertPhilippineTimeToUTC(midnightInUTC) : undefined;
   const query = {
     name,
     usertag,

@@ -16,7 +16,9 @@ type Props = Omit<TextFieldProps, 'value' | 'onChangeText' | 'ref' | 'valid'> & 
 
 const VALIDATION_DELAY_MS = 100;
 
-/** Only the first render takes the text from the field's value. If other code changes the value later, the text stays. */
+/**
+ * Only the first render takes the text from the field's value. If other code changes the value later, the text stays.
+ */
 export function FieldText({ fieldName, validityHandler, ...inputProps }: Props) {
   const { field, setField } = useFormField(fieldName);
   const { title, errorAriaProps } = useContext(FieldLabelContext);

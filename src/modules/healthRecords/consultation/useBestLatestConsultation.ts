@@ -2,7 +2,7 @@ import { useMemo, useState } from 'react';
 
 import { getCurrentTime } from '@/core/clock';
 import { ConsultationCategoriesOrder } from '@/modules/appointments/constants';
-import { filterRecentlyDeclined } from '@/modules/appointments/groups/sorting';
+import { keepRecentlyDeclined } from '@/modules/appointments/groups/sorting';
 import { AppointmentData } from '@/modules/appointments/provider/AppointmentData';
 import type { AppointmentRecord } from '@/modules/appointments/types';
 
@@ -18,7 +18,7 @@ export function useConsultationsListByToken(token: string) {
     for (const category of ConsultationCategoriesOrder) {
       appointmentsByCategory[category] = allAppointments[category].filter((appointment) => appointment.token === token);
     }
-    const recentlyDeclined = filterRecentlyDeclined(appointmentsByCategory.declined ?? [], firstRenderTime);
+    const recentlyDeclined = keepRecentlyDeclined(appointmentsByCategory.declined ?? [], firstRenderTime);
     appointmentsByCategory.declined = recentlyDeclined;
     return appointmentsByCategory;
   }, [allAppointments, token, firstRenderTime]);

@@ -3,7 +3,7 @@ import type { Dayjs } from 'dayjs';
 import { getPhilippineToday } from '@/core/clock';
 import type { Time } from '@/core/dates/instants';
 import { dateFormatShortMonth } from '@/core/dates/patterns';
-import { fromPhilMoment, toPhilMoment } from '@/core/dates/philippineTime';
+import { convertPhilippineTimeToUTC, toPhilMoment } from '@/core/dates/philippineTime';
 
 import { toPhilippineDay } from '../babies/age';
 import type { DoctorMeasurement, ParentMeasurement } from '../schemas';
@@ -42,7 +42,7 @@ function cacheByDate<Result>(compute: (date?: string) => Result) {
 /** Both arguments must be in Philippine time. */
 function createDateFields(measurementDay: Dayjs, birthday: Dayjs) {
   if (!isValidDate(measurementDay) || !isValidDate(birthday)) return;
-  const dateInUTC = fromPhilMoment(measurementDay);
+  const dateInUTC = convertPhilippineTimeToUTC(measurementDay);
   return {
     months: countMonths(birthday, measurementDay),
     date: measurementDay.format(dateFormatShortMonth),
@@ -145,6 +145,6 @@ export function generateLatestVitalsSet(
     const validMeasurements = measurementsWithDay.filter(({ value, day }) => value && isValidDate(day));
     const latestFirst = validMeasurements.sort((a, b) => b.day.valueOf() - a.day.valueOf());
     const latestTwo = latestFirst.slice(0, 2);
-    return latestTwo.map(({ value, day }) => ({ value, date: fromPhilMoment(day).toISOString() }));
+    return latestTwo.map(({ value, day }) => ({ value, date: convertPhilippineTimeToUTC(day).toISOString() }));
   });
 }

@@ -1,5 +1,5 @@
 import { parseDate } from '@/core/dates/instants';
-import { fromPhilMoment, toPhil } from '@/core/dates/philippineTime';
+import { convertPhilippineTimeToUTC, toPhil } from '@/core/dates/philippineTime';
 
 import { apiDayFormat } from '../constants';
 import type { ParentMeasurement } from '../schemas';
@@ -43,7 +43,7 @@ function createSavedEntry(entries: ParentMeasurement[], requestBody: Measurement
   // If the day already has an entry, the back end only replaces the values that the request contains.
   const existingEntry = findMergeableEntry(entries, requestBody);
   const philippineDay = parseDate(date, apiDayFormat);
-  const dateInUTC = fromPhilMoment(philippineDay);
+  const dateInUTC = convertPhilippineTimeToUTC(philippineDay);
   return {
     date: dateInUTC.toISOString(),
     height: height ?? existingEntry?.height,

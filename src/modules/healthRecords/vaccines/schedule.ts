@@ -209,8 +209,8 @@ function createCombinations(doses: ScheduledDose[], count: number): ScheduledDos
 }
 
 /**
- * The doctor's records most likely belong to doses that the parents haven't marked (status 0), less likely to doses that
- * they have marked as taken (1), and least likely to skipped doses (2).
+ * The doctor's records most likely belong to doses that the parents haven't marked (status 0), less likely to doses
+ * that they have marked as taken (1), and least likely to skipped doses (2).
  */
 function pickMostLikely(assignments: Assignment[]): ScheduledDose[] {
   const sumStatuses = (doses: ScheduledDose[]) =>

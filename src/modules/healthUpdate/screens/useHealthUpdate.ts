@@ -101,7 +101,7 @@ export function useHealthUpdate(source?: string) {
       return isCompleted ? true : undefined;
     };
     const request = BabyBookService.completeHealthUpdateForm(responseID).then(() => true);
-    const isCompleted = await checkOutcomeOnFailure(request, checkIfCompleted, { verifyAfter: 'any failure' }).catch(
+    const isCompleted = await checkOutcomeOnFailure(request, checkIfCompleted, { checkAfter: 'any failure' }).catch(
       () => false,
     );
     if (isCompleted) handleSubmitted();

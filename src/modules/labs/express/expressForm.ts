@@ -1,6 +1,6 @@
 import { isSeniorCitizen } from '@/core/dates/age';
 import { parseDate } from '@/core/dates/instants';
-import { fromPhilMoment } from '@/core/dates/philippineTime';
+import { convertPhilippineTimeToUTC } from '@/core/dates/philippineTime';
 import { store } from '@/core/store/store';
 import { uuid } from '@/core/uuid';
 import type { FieldStates } from '@/modules/forms/fieldKit/types';
@@ -104,7 +104,7 @@ export function createExpressPayload(form: FieldStates<keyof typeof FieldNames>)
       long: branch.longitude,
       officeHours: branch.officeHours,
     },
-    timeOfAppointment: fromPhilMoment(appointmentTime).valueOf(),
+    timeOfAppointment: convertPhilippineTimeToUTC(appointmentTime).valueOf(),
     prescriptions: [],
     ids: [],
     orderData: expressPatients.map(({ formData }) => createPatientOrder(formData)),

@@ -6,7 +6,7 @@ import { withTimezoneNote } from '@/core/dates/philippineTime';
 import type { ModifierScreen } from '@/core/modifiers/types';
 import { HomeServiceTimeSlots } from '@/modules/orders/constants';
 import type { BranchRecord } from '@/modules/orders/partners/schemas';
-import { type CalendarDate, getTodayId } from '@/modules/selectors/calendar/days';
+import { type CalendarDate, getToday } from '@/modules/selectors/calendar/days';
 import type { DateMembers, DatePickerSettingsFactory } from '@/modules/selectors/date/types';
 import { createTimeSlots } from '@/modules/selectors/time/createTimeSlots';
 import { RenderItem__TimeBlocks, type TimeBlock } from '@/modules/selectors/time/TimeBlocks';
@@ -76,7 +76,7 @@ function createTimeBlockSettings(
     getTimeBlocks(day).find(({ id }) => id === screen.state.timeBlock?.id);
   return {
     defaultData: { timeBlock: screen.params.extraInfo?.timeBlock },
-    blockedDates: [getTodayId()],
+    blockedDates: [getToday()],
     changeDateExtraData: (day) => ({ timeBlock: findSelectedBlock(day) }),
     buttonCondition: (day) => Boolean(findSelectedBlock(day)),
     getExtraInfo: (day) => ({ timeBlock: findSelectedBlock(day) }),

@@ -57,7 +57,7 @@ export const AddressBookService = {
         waitForSuccess(_post(ENDPOINTS.addressBook, undefined, fields)).then(parseAs(entryResponseSchema));
       // The back end can report a success without returning the entry. `parseAs` rejects such a response, so look for
       // the entry after any failure.
-      const response = await checkOutcomeOnFailure(sendEntry, findCreatedEntry, { verifyAfter: 'any failure' });
+      const response = await checkOutcomeOnFailure(sendEntry, findCreatedEntry, { checkAfter: 'any failure' });
       // Fill fields that the response lacks.
       const createdEntry = { ...applyChanges(response._id, fields), ...response };
       updateStore(AddressBook.updateEntry(createdEntry));

@@ -6,7 +6,7 @@ import { store } from '@/core/store/store';
 import { wait } from '@/core/waits';
 import { sendEvent } from '@/platform/reports/analytics';
 
-import { type PendingItem, Pharmacy } from './actions';
+import { type ItemNotInBasketYet, Pharmacy } from './actions';
 import { ENDPOINTS } from './endpoints';
 import { createKeyOfNewItem, getItemName, getProductID } from './items';
 import { RunningTasks } from './RunningTasks';
@@ -73,16 +73,16 @@ export async function addItemToBasket(
 }
 
 /** Only items in the basket have an id. If such an item is added, it moves from the basket to a prescription. */
-const isMovedToPrescription = ({ item }: PendingItem) => !!item.itemid;
+const isMovedToPrescription = ({ item }: ItemNotInBasketYet) => !!item.itemid;
 
-function showAsBeingAdded(newItem: PendingItem): void {
+function showAsBeingAdded(newItem: ItemNotInBasketYet): void {
   // The screen already shows a moved item: outside the prescription, until the move is complete.
   if (isMovedToPrescription(newItem)) return;
   store.dispatch(Pharmacy.addAwaitedItem(newItem));
 }
 
 /** Waits until a cancelled item with the same key is removed. Otherwise, the new item would be removed instead. */
-async function waitForRemoval(newItem: PendingItem, isAdditionCancelled: () => boolean) {
+async function waitForRemoval(newItem: ItemNotInBasketYet, isAdditionCancelled: () => boolean) {
   const removal = runningRemovals.value.get(newItem.key);
   if (!removal) return;
   await removal.catch(() => {});
@@ -100,19 +100,19 @@ async function sendWithRetry(send: () => Promise<unknown>, retryTimeoutMs: numbe
   }
 }
 
-function trackAddToCart({ item, prescriptionID }: PendingItem) {
+function trackAddToCart({ item, prescriptionID }: ItemNotInBasketYet) {
   const item_id = getProductID(item) || 'custom_item';
   const item_category = prescriptionID ? 'has_prescription' : undefined;
   void sendEvent('add_to_cart', { items: [{ item_id, item_name: getItemName(item), item_category }] });
 }
 
-function isAlreadyInBasket(newItem: PendingItem): boolean {
+function isAlreadyInBasket(newItem: ItemNotInBasketYet): boolean {
   if (isMovedToPrescription(newItem)) return false;
   const itemNotInBasketYet = findItemNotInBasketYet(newItem.key);
   return itemNotInBasketYet === undefined;
 }
 
-function sendItem(newItem: PendingItem, isAdditionCancelled: () => boolean) {
+function sendItem(newItem: ItemNotInBasketYet, isAdditionCancelled: () => boolean) {
   const { item, quantity, prescriptionID, key } = newItem;
   const itemType = getProductID(item) ? 'CatalogItem' : 'UnknownItem';
   const destination = prescriptionID ? 'Prescription' : 'Basket';
@@ -129,7 +129,7 @@ function sendItem(newItem: PendingItem, isAdditionCancelled: () => boolean) {
   });
 }
 
-function postItem({ item, quantity, prescriptionID, key }: PendingItem) {
+function postItem({ item, quantity, prescriptionID, key }: ItemNotInBasketYet) {
   store.dispatch(Pharmacy.updateAwaitedItem({ key, sentAt: Date.now() }));
   const productID = getProductID(item);
   const body = productID ? { quantity } : { name: getItemName(item), quantity };

@@ -1,7 +1,7 @@
 import { namesCombinerArgs } from '@/core/text';
 import { getValueByKey } from '@/core/values';
 
-import type { PendingItem } from './actions';
+import type { ItemNotInBasketYet } from './actions';
 import type { BasketItem, BasketPrescription, BasketRecord, BreakdownLine, MedicineProfile } from './schemas';
 
 type KeyParts = { basketItem?: BasketItem; profileID?: string; prescriptionID?: string };
@@ -53,7 +53,7 @@ export const findPrescription = ({ prescriptions }: BasketRecord, id?: string): 
 type BasketContents = {
   basket: BasketRecord;
   /** The items that the patient has added, but that `basket` doesn't contain yet. */
-  awaitedItems: PendingItem[];
+  awaitedItems: ItemNotInBasketYet[];
 };
 
 const getItemsNotInBasketYet = (prescriptionID: string, { awaitedItems }: BasketContents) =>
@@ -130,7 +130,7 @@ export function applyQuantities(basket: BasketRecord, quantities: Record<string,
 }
 
 /** Returns a text that is the same for two baskets if their orders would be equal. */
-export function getBasketFingerprint(basket: BasketRecord, itemsNotInBasketYet: PendingItem[] = []): string {
+export function getBasketFingerprint(basket: BasketRecord, itemsNotInBasketYet: ItemNotInBasketYet[] = []): string {
   const quantitiesByKey = countQuantities(basket);
   for (const { key, quantity } of itemsNotInBasketYet) addQuantity(quantitiesByKey, key, quantity);
   const prescriptionFields = basket.prescriptions.map(({ prescriptionid, uploadid, remarks, partial }) => [

@@ -56,8 +56,8 @@ export async function waitForReorders() {
 }
 
 /**
- * Call this before adding anything to the basket. Otherwise, the addition would change the total quantity in the basket,
- * by which `reorder` finds out whether it was successful after a lost response.
+ * Call this before adding anything to the basket. Otherwise, the addition would change the total quantity in the
+ * basket, by which `reorder` finds out whether it was successful after a lost response.
  */
 export async function waitForReordersAndLoadBasket() {
   await waitForReorders();

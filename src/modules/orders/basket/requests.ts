@@ -85,7 +85,7 @@ export function saveChange({ sendRequest, isSavedDespiteError }: BasketChange): 
     return isSavedDespiteError(basket);
   };
   // Check after a rejection, too: the back end rejects the second attempt to remove an item.
-  return checkOutcomeOnFailure<unknown>(send, checkIfSaved, { verifyAfter: 'any failure' });
+  return checkOutcomeOnFailure<unknown>(send, checkIfSaved, { checkAfter: 'any failure' });
 }
 
 export const getStoredQuantities = () => countQuantities(store.getState().Pharmacy.basket);

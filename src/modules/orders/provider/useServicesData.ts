@@ -40,7 +40,8 @@ export function useServicesData(): ServicesDataValue {
   const { refresh } = queryState;
   const func__Refresh = useCallback(
     (force = false, evenIfRecentlyFetched = false) => {
-      // The Services tab sets `force` each time it gains focus, so don't repeat a recent fetch because of `force` alone.
+      // The Services tab sets `force` each time it gains focus, so don't repeat a recent fetch because of `force`
+      // alone.
       const shouldRepeatRecentFetch = force && evenIfRecentlyFetched;
       refresh({ force: shouldRepeatRecentFetch, shouldPoll: true });
     },

@@ -14,7 +14,7 @@ import {
   type DayRules,
   findNextOpenDay,
   normalizeDate as getFirstDayOfMonth,
-  getTodayId,
+  getToday,
   getWeeks,
   incrementMonth,
   getDisabledDate as isDayDisabled,
@@ -39,7 +39,7 @@ const weekdayNames = DatesZeroBased.short.day;
 /** A calendar that shows one month. The patient can select one day. */
 export function FlashCalendar(props: FlashCalendarProps) {
   const { selectedDate, onPress, adjustArrowSpacing, noDaysText, ...rules } = props;
-  const today = getTodayId();
+  const today = getToday();
   const [firstDayOfMonth, setFirstDayOfMonth] = useState(() => {
     const initialDay = selectedDate || findNextOpenDay(today, rules) || today;
     return getFirstDayOfMonth(initialDay);

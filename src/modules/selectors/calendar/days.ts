@@ -20,9 +20,9 @@ export type DayRules = {
   customMaxDateId?: CalendarDate;
 };
 
-export const getTodayId = (): CalendarDate => getPhilippineToday().format(calendarDateFormat);
+export const getToday = (): CalendarDate => getPhilippineToday().format(calendarDateFormat);
 
-export const isPast = (day: CalendarDate, firstValidDay = getTodayId()): boolean =>
+export const isPast = (day: CalendarDate, firstValidDay = getToday()): boolean =>
   toInstant(day).isBefore(toInstant(firstValidDay));
 
 export const addDays = (day: CalendarDate, dayCount: number): CalendarDate =>
@@ -41,7 +41,7 @@ export function incrementMonth(day: CalendarDate, direction: 'add' | 'sub'): Cal
 }
 
 /** Whether the rules prevent the patient from selecting the day. */
-export function getDisabledDate(day: CalendarDate, rules: DayRules, today = getTodayId()): boolean {
+export function getDisabledDate(day: CalendarDate, rules: DayRules, today = getToday()): boolean {
   const { disableFuture, customMinDateId: minDay, customMaxDateId: maxDay } = rules;
   const isOnWrongSideOfToday = disableFuture ? day > today : day < today;
   const isTooEarly = !!minDay && day < minDay;

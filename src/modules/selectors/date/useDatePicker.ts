@@ -3,7 +3,7 @@ import { toPhil } from '@/core/dates/philippineTime';
 import { adjustBookingDayToDateDay as toCalendarWeekday } from '@/core/dates/weekdays';
 import { useModifier } from '@/core/modifiers/useModifier';
 
-import { type CalendarDate, findNextOpenDay, getTodayId, getDisabledDate as isDayDisabled } from '../calendar/days';
+import { type CalendarDate, findNextOpenDay, getToday, getDisabledDate as isDayDisabled } from '../calendar/days';
 import { returnSelectorResult } from '../returnSelectorResult';
 import { ScreenNames } from '../routeNames';
 import { DateModifiers } from './modifiers';
@@ -76,7 +76,7 @@ export function useDatePicker(params: DateTimePickerParams) {
 
 /** Returns the previously selected day or today, but no day before `minDate`. */
 function getStartDay({ chosenDate, minDate }: DateParams): CalendarDate {
-  const preferredDay = toPhil(chosenDate, calendarDateFormat) || getTodayId();
+  const preferredDay = toPhil(chosenDate, calendarDateFormat) || getToday();
   const minDay = toPhil(minDate, calendarDateFormat);
   const isTooEarly = preferredDay < minDay;
   return isTooEarly ? minDay : preferredDay;

@@ -1,6 +1,6 @@
 import { getPhilippineToday } from '@/core/clock';
 import { toInstant } from '@/core/dates/instants';
-import { fromPhilMoment } from '@/core/dates/philippineTime';
+import { convertPhilippineTimeToUTC } from '@/core/dates/philippineTime';
 
 /**
  * `minTime` and `maxTime` are Philippine times of day, but written as UTC times of any date, such as
@@ -36,7 +36,7 @@ export function createTimeSlots(
   const midnight = getPhilippineToday();
   return Array.from({ length: slotCount }, (_, slotIndex) => {
     const time = midnight.add(firstMinute + slotIndex * validInterval, 'minute');
-    return { value: fromPhilMoment(time).toISOString(), text: time.format(clockFormat) };
+    return { value: convertPhilippineTimeToUTC(time).toISOString(), text: time.format(clockFormat) };
   });
 }
 

@@ -9,7 +9,7 @@ import { Text } from '@/components/text/StyledText';
 import { Theme } from '@/components/theme/Theme';
 import { toInstant } from '@/core/dates/instants';
 import { dateFormat } from '@/core/dates/patterns';
-import { type CalendarDate, getTodayId, getWeeks, incrementMonth } from '@/modules/selectors/calendar/days';
+import { type CalendarDate, getToday, getWeeks, incrementMonth } from '@/modules/selectors/calendar/days';
 import { WeekdayNames } from '@/modules/selectors/calendar/WeekdayNames';
 
 import { type DateFilter, dateFilterType } from './filterOptions';
@@ -21,7 +21,7 @@ const { primary, gray900 } = Theme.Colors.brand;
 
 /** A calendar that highlights the selected dates. */
 export function RangeCalendar(props: Props) {
-  const [dayInShownMonth, setDayInShownMonth] = useState(getTodayId);
+  const [dayInShownMonth, setDayInShownMonth] = useState(getToday);
   const openPreviousMonth = () => setDayInShownMonth(incrementMonth(dayInShownMonth, 'sub'));
   const openNextMonth = () => setDayInShownMonth(incrementMonth(dayInShownMonth, 'add'));
 
@@ -59,7 +59,7 @@ const MonthButton = ({ label, icon: Icon, onPress }: MonthButtonProps) => (
 function Day({ day, filter: selectedDates, onPress }: Props & { day: CalendarDate }) {
   const selectedStyle = getSelectedStyle(day, selectedDates);
   const isSelected = !!selectedStyle;
-  const isToday = day === getTodayId();
+  const isToday = day === getToday();
   const unselectedStyle = isToday ? styles.today : styles.unselected;
   const date = toInstant(day);
   return (

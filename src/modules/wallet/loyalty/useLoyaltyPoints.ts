@@ -142,7 +142,7 @@ async function waitForClaim<ClaimResponse extends { pointsearned: number }>(clai
   const checkIfClaimed = () => refreshAndCheckIfClaimed(claim.ids);
   try {
     return await checkOutcomeOnFailure<unknown>(waitForResponseAndSave(claim), checkIfClaimed, {
-      verifyAfter: 'any failure',
+      checkAfter: 'any failure',
     });
   } catch (error) {
     // `checkIfClaimed` can fail too, or run before the back end has processed the claim. So fetch the points again.

@@ -114,7 +114,7 @@ export async function availProgramInvite(signUp: ProgrammeSignUp): Promise<void>
   const request = _post(ENDPOINTS.programInvite, undefined, signUp).then(parseAs(programmeSignUpResponseSchema));
   // If the request fails although the invitation is used, the patient has already signed up. This counts as a success.
   const findUsedInvite = () => fetchUsedInvite(invite);
-  const signUpOutcome = checkOutcomeOnFailure<unknown>(request, findUsedInvite, { verifyAfter: 'any failure' });
+  const signUpOutcome = checkOutcomeOnFailure<unknown>(request, findUsedInvite, { checkAfter: 'any failure' });
   await signUpOutcome.catch(reportAndRethrow(LOGCRASH_TAGS.POST_PROGRAM_INVITE));
   // Update the status of the invitation in the store.
   retryOnOutage(getProgramInviteRedeemableList).catch(() => {});

@@ -18,7 +18,7 @@ import type { ScreenProps } from '@/core/navigation/Route';
 import { PlainScreen } from '@/core/screen/PlainScreen';
 import { ChartLabelMappings } from '@/modules/healthRecords/growth/constants';
 import { growthIcons } from '@/modules/healthRecords/growth/note';
-import { getTodayId } from '@/modules/selectors/calendar/days';
+import { getToday } from '@/modules/selectors/calendar/days';
 
 import { paleBlue } from '../../colors';
 import { DateSelectorBottomSheet } from '../../components/DateSelectorBottomSheet';
@@ -94,7 +94,7 @@ export const Screen__GrowthDataInput = withBabyFromRoute(function Screen__Growth
       </View>
       <DateSelectorBottomSheet
         ref={calendarRef}
-        initialDay={formValues.day || getTodayId()}
+        initialDay={formValues.day || getToday()}
         minDay={toPhil(baby?.birthdate, calendarDateFormat)}
         onSelect={selectDay}
       />

@@ -2,7 +2,7 @@ import { useNavigation, useRoute } from '@react-navigation/native';
 import { useState } from 'react';
 
 import { toInstant } from '@/core/dates/instants';
-import { fromPhilMoment } from '@/core/dates/philippineTime';
+import { convertPhilippineTimeToUTC } from '@/core/dates/philippineTime';
 import { useAsyncAction } from '@/core/hooks/useAsyncAction';
 import { usePreventLeaving } from '@/core/hooks/usePreventLeaving';
 import { logEvent } from '@/core/logging/logging';
@@ -88,7 +88,7 @@ export function useReminderResponse({ reminderID, visit, prevState }: Params, re
   async function moveAppointment({ date, timeIndex }: NewAppointment): Promise<UpdatedReminder | undefined> {
     const body = {
       clinicid: clinicinfo?.clinicid ?? '',
-      date: fromPhilMoment(toInstant(date)).toISOString(),
+      date: convertPhilippineTimeToUTC(toInstant(date)).toISOString(),
       preferredtime: formatOptionForRequest(timeIndex),
       virtualconsult: !!visit.virtualconsult,
       chiefcomplaint: 'Rescheduled appointment',

@@ -4,7 +4,7 @@ import { StyleSheet, View } from 'react-native';
 import { ActivityIndicator } from '@/components/busy/ActivityIndicator';
 import { Text } from '@/components/text/StyledText';
 import { Theme } from '@/components/theme/Theme';
-import { ProblemLine, ProblemNote } from '@/components/widgets/notes/ProblemNote';
+import { CompactProblemNote, ProblemNote } from '@/components/widgets/notes/ProblemNote';
 
 import { FieldCard, FormField, Placeholder } from './FormField';
 import { useDiscountField } from './useDiscountField';
@@ -20,7 +20,10 @@ export function Form_PWDSCField() {
       ) : (
         <>
           {field.hasLastOrderFailed && (
-            <ProblemLine message="The IDs of your last order could not be loaded." onRetry={field.retryLastOrder} />
+            <CompactProblemNote
+              message="The IDs of your last order could not be loaded."
+              onRetry={field.retryLastOrder}
+            />
           )}
           <DiscountIDsCard summary={field.summary} isLoading={field.isLoading} openIDs={field.openIDs} />
         </>

@@ -126,7 +126,7 @@ export function useBill({ billId = '', consultation, consultationFailure, onSett
   function settleCoveredBill() {
     const settlement = settleBill(transactionId, isTransactionBypassed(transaction), transaction?.redemption_codes);
     const checkIsSettled = async () => (await refreshSilently())?.status === 'cleared';
-    return checkOutcomeOnFailure<unknown>(settlement, checkIsSettled, { verifyAfter: 'any failure' }).then(
+    return checkOutcomeOnFailure<unknown>(settlement, checkIsSettled, { checkAfter: 'any failure' }).then(
       onSettled,
       () => showError('Unknown error occurred.'),
     );

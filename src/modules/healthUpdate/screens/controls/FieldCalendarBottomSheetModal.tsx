@@ -9,8 +9,8 @@ import { Theme } from '@/components/theme/Theme';
 import { BottomSheetModalWrapper, type SheetRef } from '@/components/widgets/sheets/BottomSheetModalWrapper';
 import { toInstant } from '@/core/dates/instants';
 import { calendarDateFormat, dateFormat } from '@/core/dates/patterns';
-import { fromPhilMoment, toPhil } from '@/core/dates/philippineTime';
-import { type CalendarDate, getTodayId } from '@/modules/selectors/calendar/days';
+import { convertPhilippineTimeToUTC, toPhil } from '@/core/dates/philippineTime';
+import { type CalendarDate, getToday } from '@/modules/selectors/calendar/days';
 import { FlashCalendar } from '@/modules/selectors/calendar/FlashCalendar';
 
 import { useHealthForm } from '../../answers/useHealthForm';
@@ -21,10 +21,10 @@ export function FieldCalendarBottomSheetModal({ questionID, label }: { questionI
   const { answer, setAnswer, disabled } = useHealthForm(questionID);
   const sheetRef = useRef<SheetRef>(null);
   const selectedDay = toPhil(answer, calendarDateFormat);
-  const highlightedDay = selectedDay || getTodayId();
+  const highlightedDay = selectedDay || getToday();
   function toggleDay(day: CalendarDate) {
     const isSelected = day === selectedDay;
-    setAnswer(isSelected ? null : fromPhilMoment(toInstant(day)).toISOString());
+    setAnswer(isSelected ? null : convertPhilippineTimeToUTC(toInstant(day)).toISOString());
   }
   function confirmHighlightedDay() {
     // Pressing a day already saves it. If no day is selected, save today, which the calendar highlights.

@@ -2,10 +2,10 @@ import { StyleSheet, View } from 'react-native';
 
 import { ActivityIndicator } from '@/components/busy/ActivityIndicator';
 import { Text } from '@/components/text/StyledText';
-import { ProblemLine } from '@/components/widgets/notes/ProblemNote';
+import { CompactProblemNote } from '@/components/widgets/notes/ProblemNote';
 import { useModalController } from '@/core/modalStack/contexts';
 import { store } from '@/core/store/store';
-import type { PendingItem } from '@/modules/orders/basket/actions';
+import type { ItemNotInBasketYet } from '@/modules/orders/basket/actions';
 import { getItemName, wouldEmptyPrescription } from '@/modules/orders/basket/items';
 import { BasketService } from '@/modules/orders/basket/service';
 
@@ -14,14 +14,15 @@ import { removePrescriptionModal } from '../../prescriptions/RemovePrescriptionM
 import { markBasketAsSeen } from '../../products/seenBasket';
 import { useItemsNotInBasketYet } from '../../products/useItemsNotInBasketYet';
 
-const joinNames = (items: PendingItem[]) => items.map(({ item }) => getItemName(item)).join(', ');
+const joinNames = (items: ItemNotInBasketYet[]) => items.map(({ item }) => getItemName(item)).join(', ');
 
-function createMessage(items: PendingItem[], status: string): string {
+function createMessage(items: ItemNotInBasketYet[], status: string): string {
   const verb = items.length > 1 ? 'are' : 'is';
   return `${joinNames(items)} ${verb} ${status}`;
 }
 
-export const createNotInBasketMessage = (items: PendingItem[]) => createMessage(items, 'not in your basket yet.');
+export const createNotInBasketMessage = (items: ItemNotInBasketYet[]) =>
+  createMessage(items, 'not in your basket yet.');
 
 /** Lists the items that the patient has added, but that are not in the basket yet. The patient can cancel them. */
 export function ItemsNotInBasketYet() {
@@ -45,16 +46,16 @@ export function ItemsNotInBasketYet() {
       )}
       {failedItems.length > 0 && (
         <View style={styles.message}>
-          <ProblemLine message={createNotInBasketMessage(failedItems)} onRetry={retryFailedItems}>
+          <CompactProblemNote message={createNotInBasketMessage(failedItems)} onRetry={retryFailedItems}>
             <CancelButton items={failedItems} />
-          </ProblemLine>
+          </CompactProblemNote>
         </View>
       )}
     </>
   );
 }
 
-function CancelButton({ items }: { items: PendingItem[] }) {
+function CancelButton({ items }: { items: ItemNotInBasketYet[] }) {
   const modals = useModalController();
   const cancelItems = () => {
     const basketState = store.getState().Pharmacy;

@@ -4,7 +4,7 @@ import { toInstant } from '@/core/dates/instants';
 import { calendarDateFormat } from '@/core/dates/patterns';
 import { toPhil } from '@/core/dates/philippineTime';
 import { ConsultationCategoriesOrder } from '@/modules/appointments/constants';
-import { filterRecentlyDeclined } from '@/modules/appointments/groups/sorting';
+import { keepRecentlyDeclined } from '@/modules/appointments/groups/sorting';
 import type { AppointmentRecord, GroupedAppointments } from '@/modules/appointments/types';
 import { isSamePerson } from '@/modules/queueTokens/people/patientNames';
 
@@ -38,7 +38,7 @@ export function chooseConsultations({
   const chooseFromCategory = (category: keyof GroupedAppointments): AppointmentRecord[] => {
     if (category === 'now') return appointments.now;
     if (category === 'declined') {
-      const recentlyDeclined = filterRecentlyDeclined(appointments.declined, currentTime);
+      const recentlyDeclined = keepRecentlyDeclined(appointments.declined, currentTime);
       return recentlyDeclined.filter((request) => !hasLaterAppointment(request)).slice(0, 1);
     }
     // A booking request without a response stays in its category after its day has passed. Only choose such a past
