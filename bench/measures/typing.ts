@@ -1,4 +1,4 @@
-import type { Page } from 'playwright-core';
+import type { Locator } from 'playwright-core';
 
 import { goTo } from '../../e2e/goTo.ts';
 import { createSignedInState, startApp } from '../../e2e/startApp.ts';
@@ -27,16 +27,19 @@ export async function measure({ browser }: MeasureContext): Promise<Result[]> {
     await nameField.focus();
     await waitForIdleNetwork(page);
     await slowDownProcessor(page);
-    const durations = await measureShortestDurations({ letter: () => measureLetter(page) });
+    const durations = await measureShortestDurations({ letter: () => measureLetter(nameField) });
     return durations.letter;
   });
   await sandbox.stop();
   return [{ description: 'Type a letter in a form of 35 items', value: typingDuration, budget: 50, unit: 'ms' }];
 }
 
-/** Types one letter into the focused text field. Returns the milliseconds until the browser has painted the letter. */
-const measureLetter = (page: Page) =>
-  page.evaluate(
+/**
+ * Types one letter into the text field, which must be focused. Returns the milliseconds until the browser has painted
+ * the letter. Fails if the page no longer contains the field.
+ */
+const measureLetter = (textField: Locator) =>
+  textField.evaluate(
     () =>
       new Promise<number>((resolve) => {
         const startTime = performance.now();

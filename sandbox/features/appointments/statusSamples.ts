@@ -58,7 +58,7 @@ const documents = [
 
 /**
  * Adds an appointment in each status. The patients are new relatives, because patients with an open request can't send
- * another one, and the account's owner and her daughter must still be able to book.
+ * another one to the same doctor, and the account's owner and her daughter must still be able to book.
  */
 function addSampleInEachStatus(services: AppointmentServices, { account, own }: Family) {
   const { appointmentStore, getCurrentTime, recordStore } = services;

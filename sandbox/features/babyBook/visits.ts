@@ -32,7 +32,7 @@ function getFilesOfDay(sandbox: Sandbox, { patientRecord }: Child, day: string) 
     .map(({ uploadid, pagetype, received }) => ({ uploadid, pagetype, received }));
 }
 
-/** Returns the completed appointments of the child, and the earlier visits with which the sandbox starts. */
+/** Returns the completed appointments of the child, and the earlier visits from the sample data. */
 function getVisitsNewestFirst(sandbox: Sandbox, child: Child): PastConsultation[] {
   const bookings = sandbox.getFeature(appointmentFeature).appointmentStore.findByRecord(child.patientRecord);
   const completedVisits = bookings

@@ -101,8 +101,8 @@ const defaultPrice = 25;
  */
 export function matchProducts(order: Order): void {
   for (const prescription of order.prescriptions ?? []) {
-    const { partial, orderData: items = [] } = prescription;
-    const isWholeFileOrdered = partial === false || !items.length;
+    const { partial = true, orderData: items = [] } = prescription;
+    const isWholeFileOrdered = !partial || !items.length;
     const isAlreadyMatched = items.some(({ matchType }) => matchType);
     if (isWholeFileOrdered && !isAlreadyMatched) {
       const addedItem = { ...createOrderItem(findMedicine('Losartan'), 30), isAdded: true };
