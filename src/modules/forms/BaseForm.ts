@@ -18,7 +18,7 @@ import type { AnyValue } from './types';
  * defaults.
  */
 export class BaseForm<Declaration extends FormDeclaration = FormDeclaration> {
-  /** The form gets these values in `context.props`. */
+  /** `context.props` contains everything that `mapStateToProps` and `mapDispatchToProps` return. */
   static mapStateToProps(_state: RootState, _ownProps: { route: AnyValue }): object {
     return {};
   }

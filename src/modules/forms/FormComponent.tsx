@@ -7,7 +7,7 @@ import type { FormComponentProps } from './engine/types';
 import { useScreenResult } from './engine/useScreenResult';
 import { FormField } from './FormField';
 import { FlexGridLayout } from './grid/FlexGridLayout';
-import { getLayoutIDs, type LayoutItemID } from './grid/layout';
+import { getItemIDs, type LayoutItemID } from './grid/layout';
 import type { FormItem } from './types';
 
 /** An empty cell in the layout. For example, `['city', '__blank__']` shows the city in the left half of a row. */
@@ -31,7 +31,7 @@ export function FormComponent(props: FormComponentProps) {
   const screenParamsCleaner = useScreenResult(engine, targetData);
   useImperativeHandle(ref, () => ({ ...engine, screenParamsCleaner }));
 
-  const itemIDs = getLayoutIDs(order);
+  const itemIDs = getItemIDs(order);
   useEffect(engine.formValidityChecker, [data, targetData, itemIDs.join()]);
 
   // The ids are joined to a string, because `useMemo` compares dependencies by identity. So the layout only renders
@@ -86,7 +86,7 @@ function ItemField({ id }: { id: string }) {
   );
 }
 
-/** The form calls these functions with its data. So an item with only these functions doesn't need the data itself. */
+/** The form itself calls these functions of an item. All others are called by the item's field, which needs the data. */
 const functionsCalledByForm = new Set(['validator', 'valueExtractor', 'visible']);
 
 const usesFormData = (item: FormItem) =>

@@ -9,9 +9,9 @@ export function characterLimitValidator(limit: number): Validator {
     const isTooLong = String(item.value ?? '').length > limit;
     if (isTooLong) return { ...defaultResult, valid: false, validatorErrorMessage: tooLongMessage };
 
-    const hasOutdatedMessage = item.validatorErrorMessage === tooLongMessage;
-    if (!hasOutdatedMessage) return defaultResult;
-    // Delete the outdated message, unless `defaultResult` contains a new one.
-    return { validatorErrorMessage: undefined, ...defaultResult };
+    const hasNewMessage = 'validatorErrorMessage' in defaultResult;
+    const wasTooLong = item.validatorErrorMessage === tooLongMessage;
+    const shouldRemoveMessage = wasTooLong && !hasNewMessage;
+    return shouldRemoveMessage ? { ...defaultResult, validatorErrorMessage: undefined } : defaultResult;
   };
 }

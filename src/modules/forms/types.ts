@@ -53,13 +53,12 @@ export type ItemFunction<Args extends unknown[], Result> = { method(...args: Arg
 
 type FormDependent<Value> = Value | ItemFunction<[item: FormItem, formData: FormItems, sharedData: AnyValue], Value>;
 
-/** A value, or a function that returns the value in each render. */
 export type Resolvable<Value> = Value | ItemFunction<[props: ItemProps], Value>;
 
 export type ItemBase<Value = unknown> = {
   id: string;
   value?: Value | null;
-  /** `null` or `undefined` hides the error until the patient submits the form. Then only `true` counts as valid. */
+  /** While this is `null` or `undefined`, the item shows no error. Submitting the form sets it to true or false. */
   valid?: boolean | null;
   /** The error message while the item is invalid. The default is "This is a required field". */
   validatorErrorMessage?: string;
@@ -167,7 +166,7 @@ export type ItemProps<Item = FormItem, Shared = AnyValue> = {
   item: Item;
   setValue: SetValue;
   targetData?: string;
-  /** All items of the form. Empty if this item has no `component` and no functions that could use them. */
+  /** All items of the form. Only filled for items with a `component`, or with functions that can use the form's data. */
   formData: FormItems;
   /** Returns the latest items of the form. In event handlers, use this instead of `formData`, which can be outdated. */
   getFormData: () => FormItems;
@@ -178,7 +177,7 @@ export type ItemProps<Item = FormItem, Shared = AnyValue> = {
   sourceRequest: () => string;
   invalidItemsReporting?: InvalidItemsReporting;
   scrollRef?: ScrollRef;
-  /** The parent of the form gets this ref from `refRetriever`. */
+  /** A ref to the item's `component`. The parent of the form gets all these refs from `FormHandle.refRetriever`. */
   ref?: Ref<AnyValue>;
   isPreview: boolean;
   isNotOptional: boolean;

@@ -7,7 +7,7 @@ import type { FormItem, FormItems, ItemFields } from './types';
 export type FormState<Items = FormItems> = {
   items: Items;
   props: FormComponentProps;
-  /** Changes fields of items without validating them. */
+  /** Changes properties of form items, such as `value`, without validating the items. */
   change: (fieldsByID: Record<string, ItemFields>) => void;
   /** Returns the values by item id, or null if any item is invalid. */
   validate: () => ValuesOf<Items> | null;
@@ -21,7 +21,7 @@ export type ValuesOf<Items> = string extends keyof Items
 type ItemValue<Item> = Item extends { value?: infer Value } ? Value : undefined;
 
 /**
- * For a form with few fields:
+ * Keeps the items of a form, and returns the props for its `FormComponent`:
  *
  * `const form = useFormItems<{ email: EmailItem }>(() => [{ id: 'email', type: 'email' }]);`
  * `return <FormComponent {...form.props} />;`

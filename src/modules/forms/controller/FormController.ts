@@ -10,7 +10,7 @@ import { BaseForm, type FormClass } from '../BaseForm';
 import { ButtonStrings, FormVersions, LogEventNames } from '../constants';
 import { restoreDraft } from '../drafts/drafts';
 import type { FormHandle } from '../engine/types';
-import { getLayoutIDs } from '../grid/layout';
+import { getItemIDs } from '../grid/layout';
 import type { FormItems } from '../types';
 import { defaultButtonSetup } from './buttons';
 import { createPageScroll } from './createPageScroll';
@@ -113,7 +113,7 @@ export class FormController<Declaration extends FormDeclaration = FormDeclaratio
     if (!isAsking) this.props.navigation.goBack();
   };
 
-  /** Returns false without opening the modal if no input would be lost. */
+  /** Opens a modal that asks whether to leave the form. If no input would be lost, returns false instead. */
   askToLeave = (onLeave?: () => void): boolean => {
     if (!this.shouldAskToLeave()) return false;
     const { navigation, route } = this.props;
@@ -161,7 +161,7 @@ export class FormController<Declaration extends FormDeclaration = FormDeclaratio
     this.setState(this.addButtonSetup(state), () => form.componentDidMount?.(this));
   }
 
-  /** Has to be called after each render, because the props can change without a change of the state. */
+  /** Called after each render, because the form's `componentDidUpdate` also has to run if only the props have changed. */
   handleRender(renderedChangeCount: number) {
     const renderCallbacks = this.takeRenderCallbacks(renderedChangeCount);
     const { props, state } = this;
@@ -200,7 +200,7 @@ export class FormController<Declaration extends FormDeclaration = FormDeclaratio
     // A text field writes its text to the item with a delay. So write the text now, before checking the items.
     this._formRef.current?.writePending();
     const items = this.state.data as FormItems;
-    return getLayoutIDs(this.page?.order).some((id) => containsInput(items[id]?.value));
+    return getItemIDs(this.page?.order).some((id) => containsInput(items[id]?.value));
   }
 }
 

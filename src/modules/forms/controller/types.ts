@@ -57,7 +57,7 @@ export type ButtonSetup = {
   btn__onlyPrimary?: boolean | null;
 };
 
-/** The state of a `FormScreen`. The form's method `getState` returns its initial values. */
+/** The state of a `FormScreen`. A form can set the initial state in its method `getState`. */
 export type FormScreenState<Declaration = FormDeclaration> = ButtonSetup & {
   /** While this is false, the screen shows a spinner instead of the form. */
   ready: boolean;
@@ -96,7 +96,8 @@ export type FormScreenProps<Declaration = FormDeclaration> = DeclaredType<Declar
 };
 
 /**
- * The primary button is "No, continue", and the secondary button is "Yes, exit". Both actions have to close the modal.
+ * The modal that asks whether to leave the form. By default, the primary button is "No, continue", and the secondary
+ * button is "Yes, exit". Both actions have to close the modal.
  */
 export type ExitQuestion = {
   heading?: ReactNode;

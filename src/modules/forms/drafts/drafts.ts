@@ -43,8 +43,9 @@ function hasPrefilledValue(item: FormItem, formData: FormItems, sharedData: unkn
  */
 export function createDraft(formData: FormItems, formIdentity: FormIdentity, sharedData?: unknown): Drafts {
   const { formName, formVersions } = formIdentity;
-  const __version = formVersions?.[formName];
-  if (__version === undefined) return {};
+  const formVersion = formVersions?.[formName];
+  const canHaveDraft = formVersion !== undefined;
+  if (!canHaveDraft) return {};
   const storedItems = Object.values(formData).filter(isStoredInDraft);
   const storedValues = storedItems.map((item) => {
     // Don't save a value that the form itself has filled in. The form may fill in another value the next time.
@@ -52,7 +53,7 @@ export function createDraft(formData: FormItems, formIdentity: FormIdentity, sha
     const storedValue = isPrefilled ? undefined : getItemCleanedValue(item, formData, sharedData);
     return [item.id, storedValue] as const;
   });
-  return { [getDraftID(formIdentity)]: { ...Object.fromEntries(storedValues), __version } };
+  return { [getDraftID(formIdentity)]: { ...Object.fromEntries(storedValues), __version: formVersion } };
 }
 
 export function restoreDraft(

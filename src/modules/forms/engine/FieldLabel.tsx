@@ -23,8 +23,9 @@ export function FieldLabel({ itemProps, errorMessage, errorProps }: LabelProps) 
       </ErrorText>
     );
   }
-  // Check `item.label` instead of `label`, because a function that returns an empty text still gets a line.
-  if (!item.label && !isRequired && !errorMessage) return null;
+  // If `item.label` is a function that returns an empty text, the label still takes up an empty line.
+  const hasLabelLine = Boolean(item.label || isRequired || errorMessage);
+  if (!hasLabelLine) return null;
   return (
     <Text xClass={labelClasses[getLabelColor(itemProps, errorMessage)]} style={labelSpacing}>
       {label}

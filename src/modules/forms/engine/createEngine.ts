@@ -3,7 +3,7 @@ import { shallowEqual } from 'react-redux';
 
 import { createDraft, isStoredInDraft } from '../drafts/drafts';
 import { createDebouncedWrite } from '../fields/useDebouncedWrite';
-import { getLayoutIDs } from '../grid/layout';
+import { getItemIDs } from '../grid/layout';
 import type { FormItem, FormItems, SetItemValue, SetValue } from '../types';
 import { getItemCleanedValue, validateItem } from '../validateItem';
 import type { PendingWrites } from './pendingWrites';
@@ -71,7 +71,7 @@ export function createEngine(initialProps: FormComponentProps) {
   function validateAllItems({ isSubmit = false } = {}) {
     const formData = { ...getFormData() };
     const validatedItems: FormItem[] = [];
-    for (const id of getLayoutIDs(props.order)) {
+    for (const id of getItemIDs(props.order)) {
       const item = formData[id];
       if (!item) continue;
       const validatedItem = getValidatedItem(item, formData);

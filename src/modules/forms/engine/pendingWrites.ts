@@ -1,10 +1,10 @@
 import { createContext, useContext, useEffect, useEffectEvent, useLayoutEffect, useRef } from 'react';
 
-/**
- * Immediately writes a field's typed text to the form item. `isSubmit` tells a nested form whether it can show its
- * errors.
- */
-type WriteText = (options: { isSubmit: boolean }) => void;
+/** Writes the text that was typed into a field to the form item, without the usual delay. */
+type WriteText = (options: {
+  /** Whether the patient is submitting the form. A form inside another form can then show its errors. */
+  isSubmit: boolean;
+}) => void;
 
 export type PendingWrites = Set<WriteText>;
 
@@ -34,12 +34,12 @@ export function useWriteBeforeSubmit(writeText: WriteText) {
 export function useSaveTextOfRemovedFields(pendingWrites: PendingWrites, targetData: string) {
   const writesOfRemovedFieldsRef = useRef<PendingWrites>(new Set());
 
-  // Step 1: copy the functions that write the text. Before step 2, the removed fields delete them from `pendingWrites`.
+  // Copy the functions of the removed fields now. The fields delete them from `pendingWrites` before `useEffect` runs.
   useLayoutEffect(() => {
     writesOfRemovedFieldsRef.current = new Set(pendingWrites);
   }, [pendingWrites, targetData]);
 
-  // Step 2: write the text. In step 1, an outer form would still replace the text by its older data.
+  // Don't write the text in the layout effect: the layout effect of an outer form runs later and would overwrite it.
   useEffect(() => {
     for (const writeText of writesOfRemovedFieldsRef.current) writeText({ isSubmit: false });
     writesOfRemovedFieldsRef.current = new Set();

@@ -26,7 +26,7 @@ export type FormComponentProps = Gaps & {
   previewMode?: boolean;
   extStyle?: StyleProp<ViewStyle>;
   onDataChange?: (targetData: string, changedItems: FormItems) => void;
-  /** Called after each change, for example with `{ data: true }` if all items are valid. The key is `targetData`. */
+  /** Called after each change with `{ [targetData]: isValid }`. `isValid` is true if all items are valid. */
   onFormValidityCheck?: (validity: Record<string, boolean>) => void;
   invalidItemsReporting?: InvalidItemsReporting;
   /** For a nested form: whether submitting the outer form also shows the errors of the nested form. */

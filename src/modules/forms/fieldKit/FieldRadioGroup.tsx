@@ -76,9 +76,10 @@ export function RadioItem(props: RadioItemProps) {
   const optionState = { selected: isSelected, disabled: radioProps.disabled };
 
   const handlePress = () => {
-    // `FieldRadioGroup` creates a new `{ id }` for each option in each render. So these options can't be deselected.
-    const isSameValue = field?.value === optionValue;
-    if (!isSameValue) setField({ value: optionValue });
+    // The `options` of `FieldRadioGroup` can't be deselected: each render creates new `{ id }` objects for them, which
+    // are never identical to the field's value.
+    const isIdenticalValue = field?.value === optionValue;
+    if (!isIdenticalValue) setField({ value: optionValue });
     else if (!disableDeselection) setField({ value: null });
   };
   return (

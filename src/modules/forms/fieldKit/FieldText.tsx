@@ -10,7 +10,7 @@ import type { ValidityHandler } from './types';
 
 type Props = Omit<TextFieldProps, 'value' | 'onChangeText' | 'ref' | 'valid'> & {
   fieldName?: string;
-  /** Decides whether an empty text is valid. */
+  /** Only called for an empty text, to decide whether it is valid. Any other text is valid. */
   validityHandler?: ValidityHandler;
 };
 

@@ -43,5 +43,5 @@ export type FormActions = {
 
 export type FormScrollRef = ScrollRef;
 
-/** Replaces the validity and the error message of a field. */
+/** Receives the validity of a field. Returns the validity and the error message that the field gets instead. */
 export type ValidityHandler = (valid: FormFieldState['valid']) => Pick<FormFieldState, 'valid' | 'errorMessage'>;

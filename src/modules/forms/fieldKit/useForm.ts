@@ -12,7 +12,7 @@ export function isFieldValid(field?: FormFieldState): boolean {
 }
 
 /**
- * The state of an older form. For new forms, use `useFormItems`.
+ * Keeps the state of a form. Don't use this hook for new forms: `useFormItems` replaces it.
  *
  * When a field changes, only that field and the component that calls this hook render again. For a nested form, pass
  * the `scrollRef` of the outer form, so that `showMissing` can scroll to the nested fields.

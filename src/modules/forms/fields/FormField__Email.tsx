@@ -31,8 +31,9 @@ export function FormField__Email(props: FieldProps<EmailItem>) {
   useWriteBeforeSubmit(debouncedWrite.flush);
 
   const validateInitialValue = useEffectEvent(() => {
-    // The validator always sets a message. Without a message, the item has not been validated yet.
-    if (value && !validatorErrorMessage) setItem?.(value);
+    // The validator sets `validatorErrorMessage` even if the address is valid.
+    const wasValidated = Boolean(validatorErrorMessage);
+    if (value && !wasValidated) setItem?.(value);
   });
   useEffect(() => validateInitialValue(), []);
 

@@ -23,7 +23,7 @@ export function getRowProps(props: ItemProps<AnyValue>): ListSelectionProps {
     // `ListSelection` shows the link "Change" beside any value, even beside '' or `false`. So replace such values.
     value: isFilledText || isObject ? value : undefined,
     placeHolder: getPlaceholder(props) || 'Select',
-    // A `subtitle` that isn't a function is a text for the heading above the row.
+    // If `subtitle` isn't a function, the heading above the row shows it. Then don't repeat it in the row.
     subtitle: typeof item.subtitle === 'function' ? item.subtitle(item) : undefined,
     textContent: item.textContent?.(props),
     errorAriaProps: props.errorAriaProps,

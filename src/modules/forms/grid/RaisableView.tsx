@@ -3,9 +3,10 @@ import { StyleSheet, View, type ViewProps } from 'react-native';
 
 const RaiseParentContext = createContext<((isRaised: boolean) => void) | undefined>(undefined);
 
-/** A view with a higher `zIndex` while a component inside it calls `useRaiseWithParents(true)`. */
+/** Moves in front of its neighbours while a component inside it calls `useRaiseWithParents(true)`. */
 export function RaisableView({ style, children }: Pick<ViewProps, 'style' | 'children'>) {
   const [isChildRaised, setIsChildRaised] = useState(false);
+  // Raises this view, and also the next `RaisableView` around it.
   const raisedStyle = useRaiseWithParents(isChildRaised);
   return (
     <RaiseParentContext value={setIsChildRaised}>

@@ -38,8 +38,8 @@ export function toLayoutObject(layout: FormLayout): LayoutObject {
 export const isLayoutList = (data: LayoutItemID | readonly FormLayout[]): data is readonly FormLayout[] =>
   Array.isArray(data);
 
-export function getLayoutIDs(layout: FormLayout): string[] {
+export function getItemIDs(layout: FormLayout): string[] {
   const { data: idOrList } = toLayoutObject(layout);
-  if (isLayoutList(idOrList)) return idOrList.flatMap(getLayoutIDs);
+  if (isLayoutList(idOrList)) return idOrList.flatMap(getItemIDs);
   return idOrList ? [idOrList] : [];
 }

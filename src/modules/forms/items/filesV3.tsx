@@ -108,7 +108,7 @@ export const filesV3: Required<Omit<ItemType<FilesItem>, 'Preview'>> = {
   },
 };
 
-// An item of the type "custom" can also use `FileCardFormV3` as its `component`. The form then takes these two
-// functions from the component.
+// For items of the type "custom" that have `FileCardFormV3` as their `component`. The form calls these two functions of
+// the component.
 FileCardFormV3.__validator = filesV3.validator;
 FileCardFormV3.__screenParamsHandler = filesV3.screenParamsHandler;

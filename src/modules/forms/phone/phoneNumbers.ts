@@ -16,7 +16,7 @@ const loadPhoneLibrary = (): typeof import('libphonenumber-js/max') => require('
 const errorMessages = { invalid: 'Please enter a valid mobile number', unsupported: 'Unsupported number' };
 
 /** Whether a number has one of the new Philippine mobile prefixes, which the phone number library rejects. */
-const hasNewPhilippinePrefix = (number: string): boolean => /^\+639(?:04|00|13|40|80|82|41)\d{7}$/.test(number);
+const hasPrefixMissingInLibrary = (number: string): boolean => /^\+639(?:04|00|13|40|80|82|41)\d{7}$/.test(number);
 
 /** Returns an empty text for a country that the library doesn't know. */
 export function getCallingCode(countryCode: string): string {
@@ -25,10 +25,7 @@ export function getCallingCode(countryCode: string): string {
   return isSupportedCountry(countryCode) ? getCountryCallingCode(countryCode) : '';
 }
 
-/**
- * Matches Philippine mobile numbers. Most forms only contain such numbers, and don't have to load the phone number
- * library.
- */
+/** Recognises Philippine mobile numbers without loading the phone number library. */
 const philippineMobilePattern = /^(\+63|0)?9\d{9}$/;
 
 /** Removes brackets, and the invisible characters that an iPhone adds when a number is copied from the contacts. */
@@ -57,7 +54,7 @@ function parseNumber(typedNumber: string, countryCode: string): PhoneNumber | un
     defaultCountry: countryCode as CountryCode,
     extract: false,
   });
-  const isValid = parsedNumber && (parsedNumber.isValid() || hasNewPhilippinePrefix(parsedNumber.number));
+  const isValid = parsedNumber && (parsedNumber.isValid() || hasPrefixMissingInLibrary(parsedNumber.number));
   if (isValid) return parsedNumber;
   // Some people write "00" instead of "+", but the library doesn't accept "00" for all countries.
   if (cleanedNumber.startsWith('00')) return parseNumber(`+${cleanedNumber.slice(2)}`, countryCode);
@@ -72,7 +69,7 @@ function readMobileNumber(typedNumber: string, countryCode: string): ReadResult 
   if (!parsedNumber) return { error: errorMessages.invalid };
   const numberType = parsedNumber.getType();
   const isMobileType = numberType === 'MOBILE' || numberType === 'FIXED_LINE_OR_MOBILE';
-  const isMobileNumber = isMobileType || hasNewPhilippinePrefix(parsedNumber.number);
+  const isMobileNumber = isMobileType || hasPrefixMissingInLibrary(parsedNumber.number);
   if (!isMobileNumber) return { error: errorMessages.unsupported };
   return {
     formattedNumber: parsedNumber.number,
@@ -103,7 +100,7 @@ export function checkPhoneNumber(typedNumber: string, options: CheckOptions): Ph
   return createCheckResult(readResult, { ...options, countryCode, shownNumber: typedNumber });
 }
 
-/** Checks a mobile number from a field without a country picker. */
+/** Accepts mobile numbers from the Philippines, from the country of the account's number, and from `otherCountry`. */
 export function checkWithoutCountryPicker(
   typedNumber: string,
   accountMobileNumber: string,
@@ -115,19 +112,21 @@ export function checkWithoutCountryPicker(
   return { ...checkResult, countryCode: HOME_COUNTRY };
 }
 
-/**
- * Reads the number as a number from each accepted country. If several results are valid, prefers the account's own
- * number: "917 555 1234" is a mobile number both in the Philippines and in New York.
- */
-function readWithoutCountryPicker(typedNumber: string, accountMobileNumber: string, otherCountry?: string): ReadResult {
+function readWithoutCountryPicker(
+  typedNumber: string,
+  accountMobileNumber: string,
+  prefilledCountry?: string,
+): ReadResult {
   const accountNumber = parseNumber(accountMobileNumber, HOME_COUNTRY);
-  const possibleCountries = [HOME_COUNTRY, accountNumber?.country, otherCountry];
+  const possibleCountries = [HOME_COUNTRY, accountNumber?.country, prefilledCountry];
   const acceptedCountries = possibleCountries.filter((countryCode) => countryCode !== undefined);
 
+  // The same digits can be valid in several countries: "917 555 1234" is a mobile number in the Philippines and in New
+  // York. Then prefer the account's own number, and otherwise the Philippine number.
   const readResults = acceptedCountries.map((countryCode) => readMobileNumber(typedNumber, countryCode));
   const validNumbers = readResults.filter((readResult) => readResult.error === undefined);
-  const ownNumber = validNumbers.find(({ formattedNumber }) => formattedNumber === accountNumber?.number);
-  const mobileNumber = ownNumber ?? validNumbers[0];
+  const matchingAccountNumber = validNumbers.find(({ formattedNumber }) => formattedNumber === accountNumber?.number);
+  const mobileNumber = matchingAccountNumber ?? validNumbers[0];
   // If the number is invalid in all accepted countries, return the error for the Philippines.
   if (!mobileNumber) return readMobileNumber(typedNumber, HOME_COUNTRY);
 
@@ -135,12 +134,14 @@ function readWithoutCountryPicker(typedNumber: string, accountMobileNumber: stri
   const { code: callingCode } = mobileNumber;
   const isFromAcceptedCountry = acceptedCountries.some((countryCode) => getCallingCode(countryCode) === callingCode);
   if (!isFromAcceptedCountry) return { error: errorMessages.invalid };
-  if (callingCode === HOME_CALLING_CODE) return mobileNumber;
+  const isPhilippineNumber = callingCode === HOME_CALLING_CODE;
+  if (isPhilippineNumber) return mobileNumber;
 
-  // The field's text will be checked again. Without its calling code, a foreign number could then count as Philippine.
   const wasTypedWithCallingCode = cleanNumber(typedNumber).startsWith('+');
-  const shouldShowCallingCode = wasTypedWithCallingCode || !!ownNumber;
-  return shouldShowCallingCode ? { ...mobileNumber, number: mobileNumber.formattedNumber } : mobileNumber;
+  const needsCallingCode = wasTypedWithCallingCode || !!matchingAccountNumber;
+  if (!needsCallingCode) return mobileNumber;
+  // The field shows `number` and checks it again later. Without the calling code, it could then count as Philippine.
+  return { ...mobileNumber, number: mobileNumber.formattedNumber };
 }
 
 type ResultOptions = CheckOptions & {

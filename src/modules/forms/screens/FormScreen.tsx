@@ -18,7 +18,7 @@ import { Styles, TextClasses } from '../controller/styles';
 import type { Drafts } from '../drafts/drafts';
 import { FormComponent } from '../FormComponent';
 import { FormTypes } from '../formTypes';
-import { getLayoutIDs } from '../grid/layout';
+import { getItemIDs } from '../grid/layout';
 import { Form as FormActions } from '../slice';
 import { useFormController } from './useFormController';
 
@@ -39,7 +39,7 @@ function OpenForm({ Form }: { Form: FormClass }) {
   const isKeyboardOpen = useKeyboardShown();
   const hasFailed = loadQuery.hasFailed || Boolean(state.errorObject);
   const hasButtons = state.ready && !hasFailed && state.showBottomButtons;
-  const hasItems = getLayoutIDs(page?.order).length > 0;
+  const hasItems = getItemIDs(page?.order).length > 0;
   const canShowPage = hasItems && !hasFailed;
   const hasBackButton = currentForm.shouldScreenShowBackButton && state.currentStep > 0;
   const handleHeaderPress = () => {
