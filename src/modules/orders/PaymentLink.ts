@@ -42,6 +42,6 @@ export const PaymentLink = (link?: string | null) => (): void => {
 
 function openInOtherApp(link: string): void {
   const isPhoneNumber = /^\+?\d/.test(link);
-  // To send money to a phone number, the patient only needs the copied number. So don't show an error if no app opens.
+  // Show no error for a phone number. `PaymentLink` also copies the number, which is enough to send money to it.
   LinkingOpen({ url: link, tagName: 'UTILS__PaymentLink', suppressError: isPhoneNumber });
 }

@@ -105,7 +105,7 @@ export const HomeServiceTimeSlots = {
 
 export type City = { name?: string; id?: string; region?: string; province?: string };
 
-/** Matches each city that has all values of the rule, such as its region. The cities in `__excluded` never match. */
+/** Matches a city if each field of the rule has the same value in the city. The cities in `__excluded` never match. */
 export type AddressRule = City & { __excluded?: City[] };
 
 /** The area to which Tessaline's own pharmacy delivers orders of the weight-management programme. */
@@ -136,11 +136,11 @@ export const sendingState = {
 /** The types of pictures of a discount ID card. Senior citizens and persons with disabilities (PWD) have such cards. */
 export const idTypes = toObjectEnum(['seniorid', 'booklet', 'idfront', 'idback', 'bookletfirst', 'bookletlast']);
 
-/** The order screens send one request for pictures of ID cards with each of these types. */
+/** To fetch the pictures of ID cards, the order screens send one request for each entry of this list. */
 export const expectedIDTypes = [
-  // Fetches all pictures of the account.
+  // A request without a type returns all pictures of the account.
   undefined,
-  // Fetches the front pictures of the order's patient record.
+  // A request with this type returns the front pictures of the order's patient record.
   idTypes.idfront,
 ];
 

@@ -32,6 +32,7 @@ export const Delivery = {
     ({ type: 'delivery/UPDATE_ORDERS_ALL', data, lastUpdated: new Date().toISOString() }) as const,
   updateOrdersData: ({ token, orderid, data }: { token?: string | null; orderid: string; data: OrderRecord }) =>
     ({ type: 'delivery/UPDATE_ORDERS_DATA', token, orderid, data, lastUpdated: new Date().toISOString() }) as const,
+  /** The fees are outdated if the order's fields no longer equal `orderFieldsJSON`. */
   saveFees: (orderid: string, orderFieldsJSON: string, fees: OrderFees) =>
     ({ type: 'delivery/SAVE_FEES', orderid, booking: orderFieldsJSON, fees }) as const,
   /** Call this after the back end has accepted a cancellation. */

@@ -42,11 +42,14 @@ function canOwnPharmacyDeliver(
 ): boolean {
   if (!hasCoupons) return isDIDazedizu(city);
   if (hasWeightManagementCoupon) return isDIDazedizuSaxenda(city);
-  // The pharmacy delivers the medicines of all other programmes everywhere.
+  // With a coupon of any other programme, the pharmacy delivers everywhere.
   return true;
 }
 
-/** Returns Tessaline's own pharmacy if it delivers the order to the city, and otherwise a placeholder. */
+/**
+ * Returns Tessaline's own pharmacy if it delivers the order to the city. Otherwise, returns a placeholder that means
+ * "no pharmacy".
+ */
 export function getFinalPharmacyObjectByForm(
   partners: PartnerRecord[] | undefined,
   city?: City | null,

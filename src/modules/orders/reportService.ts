@@ -75,7 +75,8 @@ function cancelOrder({ getURL, patientRecord, orderid = '', body }: Cancellation
     return checkStatusInCancelledGroup(status);
   };
   const request = sendCancellation();
-  // A rejection can mean that the order is already cancelled, so check after any failure.
+  // The back end can reject the cancellation because the order is already cancelled. So check the order after any
+  // failure, and resolve if it is cancelled.
   const cancellation = checkOutcomeOnFailure<unknown>(request, checkIfCancelled, { checkAfter: 'any failure' });
   return withDetailedCrashReport(LOGCRASH_TAGS.ORDER_CANCEL, cancellation);
 }

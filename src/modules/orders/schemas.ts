@@ -72,7 +72,7 @@ const discountIDSetSchema = objectOf({
   ids: optional(listOf(discountIDPictureSchema)),
 });
 
-/** In older orders, an entry is only an upload id. */
+/** Older orders contain only the upload ids of the pictures. */
 const discountIDsSchema = listOf(eitherOf(discountIDSetSchema, id));
 
 /** An item of a medicine order, or a patient of a laboratory order. The patient's `orderData` contains the tests. */

@@ -46,7 +46,7 @@ function getFormatError(code: string): ManualVerificationErrorType | undefined {
   const websiteHost = new URL(settings.productionURL).host;
   const isWebsiteLink = wholeLink.includes(websiteHost);
   if (isWebsiteLink) return WRONG_START;
-  // A link to a doctor's public profile. `com\/doc` can match the end of `shortLink` and the start of the code.
+  // `shortLink` can end with "com/". Then `com\/doc` matches each code that starts with "doc".
   const isDoctorLink = /doctor\/|doc\/|com\/doc/.test(wholeLink);
   if (isDoctorLink) return DOCTOR_LINK;
   return code.length > maxCodeLength ? TOO_LONG : undefined;
@@ -56,9 +56,9 @@ async function followShortLink(code: string): Promise<LinkResult> {
   try {
     const encodedCode = encodePath`${code}`;
     const shortLink = appConfig.shortLink + encodedCode;
-    const { finalURL: finalUrl } = await followRedirects('GET', shortLink);
-    const isTrusted = trustedSites.some((site) => finalUrl.startsWith(site));
-    const token = isTrusted && getParameterByName('token', finalUrl);
+    const { finalURL } = await followRedirects('GET', shortLink);
+    const isTrusted = trustedSites.some((site) => finalURL.startsWith(site));
+    const token = isTrusted && getParameterByName('token', finalURL);
     if (token) return { token };
     const isDoctor = await isDoctorCode(code);
     return { errorType: isDoctor ? DOCTOR_CODE : NO_TOKEN };

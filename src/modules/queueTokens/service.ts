@@ -153,13 +153,13 @@ async function sendPushTokenAndFetchDetails(
   const sentPushToken = pushToken || previousPushToken || NO_PUSH_TOKEN;
   const response = await postPushToken(patientRecord, sentPushToken);
   if (response.result === SUCCESS) return { ...createRecordDetails(response), apn: sentPushToken };
-  // A merged record has no details, so this function also rejects for `MERGED`.
+  // `MERGED` means that the clinic has merged this record into another one, so the response contains no details.
   if (response.result === MERGED) store.dispatch(ActionCreators.DoctorPatientsList.addMergedToken(token));
   logCrash('INITIAL_DETAILS', 'RESULT_NOT_1')(response);
   return Promise.reject(response);
 }
 
-/** The response contains the details of the patient record. */
+/** Sends the push token to the clinic. The response contains the details of the patient record. */
 function postPushToken(patientRecord: TokenObject, pushToken: string) {
   const body = { apn: pushToken };
   const requestOptions = {};

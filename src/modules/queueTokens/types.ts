@@ -63,9 +63,9 @@ export type DoctorPatientsListState = {
   patients: Record<string, StoredPatient>;
   /** By the doctor's id. */
   doctors: Record<string, StoredDoctor>;
-  /** When the consent to use each record was saved. */
+  /** When the patient consented to online consultations, or else when the app first stored the record's details. */
   consents: Record<string, string>;
-  /** When the app learned that the clinic had archived or merged each record. */
+  /** The records that the clinic has archived or merged into another one, and when the app noticed this. */
   merged: Record<string, string>;
   bills: Record<string, Bills>;
   allBills: Partial<Bills>;

@@ -2,13 +2,16 @@ import { ObservableValue } from '@/core/contextStore';
 
 type Tasks = ReadonlyMap<string, Promise<unknown>>;
 
-/** Running tasks by key. Starting a task that is already running returns the same promise. */
+/** The running tasks by key. */
 export class RunningTasks extends ObservableValue<Tasks> {
   constructor() {
     super(new Map());
   }
 
-  /** After a call of `abandon`, `isAbandoned` returns true. The task should check this after each `await`, and stop. */
+  /**
+   * If a task with this key is already running, returns its promise. `startTask` should call `isAbandoned` after each
+   * `await`, and stop if the result is true.
+   */
   startOrJoin(key: string, startTask: (isAbandoned: () => boolean) => Promise<unknown>): Promise<unknown> {
     const runningTask = this.value.get(key);
     if (runningTask) return runningTask;

@@ -31,19 +31,20 @@ export type CheckoutCache = {
   tnc?: AgreementsObj;
 };
 
-/** What the patient selected for an order. These are the defaults for the next order for the same patients. */
+/** What was selected for an order. The next order for the same patients starts with these choices. */
 export type OrderChoices = {
+  /** The tokens of the patient records whose prescriptions were in the order. */
   tokens: string[];
   address?: string;
   contactperson?: string;
   /**
-   * The ID cards that the patient has selected for a discount. The next order selects them again, except cards with a
-   * new `name`, which belong to another person now.
+   * The ID cards that were selected for a discount, with the names of their owners. The next order doesn't select a
+   * card again if it has another owner now.
    */
   ids: { idsetid: string; name?: string }[];
 };
 
-/** An item that the patient has added, but that the fetched basket doesn't contain yet. */
+/** An item that the patient has chosen, but that the fetched basket doesn't contain yet. */
 export type ItemNotInBasketYet = {
   /** The key that the item will have in the basket. */
   key: string;

@@ -89,7 +89,8 @@ export async function addPrescriptionItems(items: BreakdownLine[], prescriptionI
   const addItem = (item: BreakdownLine) =>
     BasketService.addItemToBasket(item, item.quantity, prescriptionID, { retryTimeoutMs });
   const results = await Promise.allSettled(items.map(addItem));
-  // Don't fetch the basket before all items are added. An empty prescription would count as an order for all its items.
+  // Update the stored basket only now. Until the prescription has items, the app would show it as an order for
+  // everything in the prescription file.
   await BasketService.getBasket().catch(() => {});
   return results.filter(({ status }) => status === 'rejected').length;
 }

@@ -29,8 +29,8 @@ const maxInterruptedAdditionMs = 120_000;
 // The key of each task is the key that the item has in the basket.
 export const runningAdditions = new RunningTasks();
 const runningRemovals = new RunningTasks();
-/** These tasks wait for items that the app was adding when it was closed. */
-const interruptedAdditions = new RunningTasks();
+/** If the app was closed while adding an item, a task checks whether the item still arrives in the basket. */
+const interruptedAdditionChecks = new RunningTasks();
 
 const findItemNotInBasketYet = (key: string) => store.getState().Pharmacy.awaitedItems.find((item) => item.key === key);
 
@@ -50,11 +50,11 @@ export async function addItemToBasket(
   const previousAttempt = findItemNotInBasketYet(key);
   const newItem = { item, quantity, prescriptionID, key, sentAt: previousAttempt?.sentAt };
   if (!previousAttempt) trackAddToCart(newItem);
-  const interruptedAddition = waitForInterruptedAddition(key);
+  const interruptedAdditionCheck = checkInterruptedAddition(key);
   showAsBeingAdded(newItem);
 
   await runningAdditions.startOrJoin(key, async (isAdditionCancelled) => {
-    await interruptedAddition;
+    await interruptedAdditionCheck;
     await waitForRemoval(newItem, isAdditionCancelled);
     const send = () => sendItem(newItem, isAdditionCancelled);
     let isAdded = false;
@@ -72,21 +72,24 @@ export async function addItemToBasket(
   return !isCancelled;
 }
 
-/** Only items in the basket have an id. If such an item is added, it moves from the basket to a prescription. */
+/** Only items that are already in the basket have an id. The patient can move such an item to a prescription. */
 const isMovedToPrescription = ({ item }: ItemNotInBasketYet) => !!item.itemid;
 
 function showAsBeingAdded(newItem: ItemNotInBasketYet): void {
-  // The screen already shows a moved item: outside the prescription, until the move is complete.
+  // Until the move is complete, the screen shows the item at its old place in the basket.
   if (isMovedToPrescription(newItem)) return;
   store.dispatch(Pharmacy.addAwaitedItem(newItem));
 }
 
-/** Waits until a cancelled item with the same key is removed. Otherwise, the new item would be removed instead. */
+/**
+ * If the patient cancels an item and then adds it again, `cancelAddition` may still be running. Waits until it has
+ * finished, because it would remove the new item, too.
+ */
 async function waitForRemoval(newItem: ItemNotInBasketYet, isAdditionCancelled: () => boolean) {
   const removal = runningRemovals.value.get(newItem.key);
   if (!removal) return;
   await removal.catch(() => {});
-  // The store may have dropped the new item, because the old item had the same key. So show the new item again.
+  // If the old item was in the basket, the store has mistaken it for the new one. So show the new item again.
   if (!isAdditionCancelled()) showAsBeingAdded(newItem);
 }
 
@@ -140,7 +143,7 @@ function postItem({ item, quantity, prescriptionID, key }: ItemNotInBasketYet) {
 /** Stops adding an item. Removes the item if the back end adds it nevertheless. */
 export function cancelAddition(key: string) {
   store.dispatch(Pharmacy.removeAwaitedItem(key));
-  const abandonedTasks = [runningAdditions.abandon(key), interruptedAdditions.abandon(key)];
+  const abandonedTasks = [runningAdditions.abandon(key), interruptedAdditionChecks.abandon(key)];
   return runningRemovals.startOrJoin(key, async () => {
     // An abandoned task can have a request in flight, which still adds the item. So wait before removing the item.
     await Promise.allSettled(abandonedTasks);
@@ -161,17 +164,19 @@ export function abandonAdditionsTo(prescriptionID: string): void {
  * If the app was closed while adding an item, the back end can still add it. So wait for the item before the app shows
  * it as missing or sends it again.
  */
-function waitForInterruptedAddition(key: string): Promise<unknown> | undefined {
+function checkInterruptedAddition(key: string): Promise<unknown> | undefined {
   const sentAt = findItemNotInBasketYet(key)?.sentAt;
-  const wasInterrupted = !!sentAt && !runningAdditions.value.has(key);
+  const isBeingAdded = runningAdditions.value.has(key);
+  // `sentAt` is cleared after each request. If it is still set, the app was closed during the request.
+  const wasInterrupted = !!sentAt && !isBeingAdded;
   if (!wasInterrupted) return;
-  return interruptedAdditions.startOrJoin(key, async (isWaitAbandoned) => {
+  return interruptedAdditionChecks.startOrJoin(key, async (isAdditionCancelled) => {
     const remainingMs = sentAt + maxInterruptedAdditionMs - Date.now();
     // If the phone's clock was set back, the remaining time is too long.
     const timeoutMs = Math.min(remainingMs, maxInterruptedAdditionMs);
     await fetchBasketUntilItemIsAdded(key, timeoutMs);
-    if (isWaitAbandoned()) return;
-    // `sentAt` means that the back end can still add the item. Remove it, because this time is over.
+    if (isAdditionCancelled()) return;
+    // The request can't add the item any more, so clear its time.
     store.dispatch(Pharmacy.updateAwaitedItem({ key, sentAt: undefined }));
   });
 }
@@ -187,12 +192,12 @@ function fetchBasketUntilItemIsAdded(key: string, timeoutMs: number): Promise<vo
 }
 
 export function checkInterruptedAdditions(): void {
-  for (const { key } of store.getState().Pharmacy.awaitedItems) void waitForInterruptedAddition(key);
+  for (const { key } of store.getState().Pharmacy.awaitedItems) void checkInterruptedAddition(key);
 }
 
 /** Fetches the basket after all running additions and removals. */
 export async function syncBasket() {
-  await Promise.all([runningAdditions.waitUntilIdle(), interruptedAdditions.waitUntilIdle(), waitForReorders()]);
+  await Promise.all([runningAdditions.waitUntilIdle(), interruptedAdditionChecks.waitUntilIdle(), waitForReorders()]);
   // Wait a short time for removals, because the fetched basket could still contain the removed items.
   await Promise.race([runningRemovals.waitUntilIdle(), wait(maxRemovalMs)]);
   await retryWithTimeout(getBasket);

@@ -27,9 +27,9 @@ function getTotalQuantity(): number {
 
 /** Adds the items of a previous order to the basket. */
 export const reorder = (orderid: string) =>
-  runningReorders.startOrJoin(orderid, () => withErrorReport('reorder', () => addOrderedItems(orderid)));
+  runningReorders.startOrJoin(orderid, () => withErrorReport('reorder', () => addItemsOfPreviousOrder(orderid)));
 
-async function addOrderedItems(orderid: string) {
+async function addItemsOfPreviousOrder(orderid: string) {
   // If the response gets lost, `addOnce` checks whether the basket contains more than before. So load the basket first.
   await ensureBasketLoaded();
   const send = async () => {
@@ -47,8 +47,8 @@ async function addOrderedItems(orderid: string) {
 }
 
 /**
- * Waits until the app has added the items of previous orders. Stops after a minute, because `reorder` can ask the
- * patient a question and wait for the answer.
+ * Waits until all running reorders have finished, but at most a minute, because `reorder` can ask the patient a
+ * question and wait for the answer.
  */
 export async function waitForReorders() {
   if (!runningReorders.value.size) return;
@@ -56,8 +56,8 @@ export async function waitForReorders() {
 }
 
 /**
- * Call this before adding anything to the basket. Otherwise, the addition would change the total quantity in the
- * basket, by which `reorder` finds out whether it was successful after a lost response.
+ * Call this before changing quantities in the basket. If the response to a reorder gets lost, the app checks whether
+ * the total quantity has grown, so no other request may change it at the same time.
  */
 export async function waitForReordersAndLoadBasket() {
   await waitForReorders();

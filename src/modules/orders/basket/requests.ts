@@ -78,13 +78,13 @@ type BasketChange = {
 
 /** Changes the basket. After an error, checks whether the back end has saved the change nevertheless. */
 export function saveChange({ sendRequest, isSavedDespiteError }: BasketChange): Promise<unknown> {
-  // If an id is invalid, `sendRequest` throws, and there is nothing to check. An async `send` would cause a check.
+  // Don't make `send` async: if `sendRequest` throws because of an invalid id, there is nothing to check.
   const send = () => parseWriteResponse(sendRequest(), successResponseSchema);
   const checkIfSaved = async () => {
     const { basket } = await getBasket();
     return isSavedDespiteError(basket);
   };
-  // Check after a rejection, too: the back end rejects the second attempt to remove an item.
+  // After a successful removal with a lost response, the back end rejects the second attempt. So check rejections, too.
   return checkOutcomeOnFailure<unknown>(send, checkIfSaved, { checkAfter: 'any failure' });
 }
 
@@ -110,19 +110,20 @@ type Addition = {
  * addition was successful.
  */
 export function addOnce({ requestKey, reorderedOrderID, send, getBasketQuantity, minQuantityIncrease }: Addition) {
+  const findAddition = async (previousQuantity: number) => {
+    await getBasketIfExists();
+    const wasAdded = getBasketQuantity() >= previousQuantity + minQuantityIncrease;
+    // An entry without a date tells `sendOnce` that the request was successful.
+    const addition = { date: undefined, returnValue: undefined };
+    return wasAdded ? [addition] : [];
+  };
   return sendOnce({
     requestKind: requestKey,
-    // `sendOnce` compares the payloads, to tell a second attempt from the reorder of another order.
+    // If the patient reorders another order, `sendOnce` must not treat this as a second attempt.
     payload: reorderedOrderID,
     send,
     previousCount: getBasketQuantity(),
-    // `sendOnce` calls this after a lost response, with the `previousCount` of that request.
-    async findExistingEntries(previousCount) {
-      await getBasketIfExists();
-      const wasAdded = getBasketQuantity() >= previousCount + minQuantityIncrease;
-      // For `sendOnce`, an entry whose date is `undefined` means that the request was successful.
-      return wasAdded ? [{ date: undefined, returnValue: undefined }] : [];
-    },
+    findExistingEntries: findAddition,
   });
 }
 

@@ -88,7 +88,7 @@ export const basketResponseSchema = objectOf({ result: success, basket: (value) 
 /** `prescriptionid` is missing if the basket already contains the prescription. */
 export const prescriptionResponseSchema = objectOf({ result: success, prescriptionid: optional(id) });
 
-/** If `data` is invalid, the patient can still order everything in the prescription file. */
+/** An invalid `data` becomes an empty list, because the patient can still order everything in the prescription file. */
 export const breakdownResponseSchema = objectOf({
   result: success,
   prescription: objectOf({ data: fallback(listOf(breakdownLineSchema), []) }),

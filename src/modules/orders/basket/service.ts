@@ -151,10 +151,7 @@ export const BasketService = {
     }),
 };
 
-/**
- * Looks for a prescription in the basket, for example after a lost response. If its items are missing, the result
- * contains the `prescriptionid`, so that the caller adds the items.
- */
+/** Looks for a prescription in the basket, for example after a lost response. */
 async function findAddedPrescription(uploadid: string | undefined): Promise<AddedPrescription | undefined> {
   const { basket } = await getBasket();
   const prescription = basket.prescriptions.find((candidate) => candidate.uploadid === uploadid);
@@ -162,6 +159,7 @@ async function findAddedPrescription(uploadid: string | undefined): Promise<Adde
   const { prescriptionid, partial, items, remarks } = prescription;
   const isWholeFileOrdered = partial === false;
   const areItemsMissing = !isWholeFileOrdered && !items.length && !remarks;
+  // The caller adds the items to the returned id. So return no id if the prescription is already complete.
   return areItemsMissing ? { prescriptionid } : {};
 }
 

@@ -33,8 +33,9 @@ export const AddressBook: ItemSelectorSettingsFactory<'AddressBook', AddressEntr
     buttonTitle: () => 'Use this location',
     watch: (store) => store.AddressBook,
     didUpdate(previousSnapshot) {
-      const isUnchanged = previousSnapshot.storeState.AddressBook === screen.storeState.AddressBook;
-      if (isUnchanged) return;
+      // `didUpdate` also runs after other changes, such as a new selection.
+      const hasAddressBookChanged = previousSnapshot.storeState.AddressBook !== screen.storeState.AddressBook;
+      if (!hasAddressBookChanged) return;
       const [selectedAddress] = screen.state.selectedValues;
       screen.setState(createSelectionState(selectedAddress?._id));
     },

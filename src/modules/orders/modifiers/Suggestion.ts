@@ -15,7 +15,7 @@ export const Suggestion: LongTextSettingsFactory<'Suggestion'> = (modal) => ({
   async primaryAction() {
     const remarks = modal.state.text.trim();
     modal.replace('Modal__ActivityIndicator');
-    // Another screen can open above the activity indicator, so remember which route to close after the request.
+    // The activity indicator is the current route now. Remember it, because another screen can open above it.
     const activityIndicatorRoute = navigationRef.getCurrentRoute();
     await submitServicesSuggestion({ remarks }).then(
       () => showMessage(snackBar_lang.services_suggestSuccess),

@@ -21,6 +21,6 @@ function getFailureReason({ _message, status, data }: RequestFailure): string {
   if (!data) return NO_DATA;
   const result = parseResultResponse(data)?.result;
   if (result !== 1) return `${RESULT_NOT_1} - ${result}`;
-  // `fetchPartners` only rejects a successful response if its list of partners is invalid.
+  // The back end reported a success, so `fetchPartners` has failed because of an invalid list of partners.
   return NON_ARRAY;
 }

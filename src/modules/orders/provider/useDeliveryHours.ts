@@ -17,7 +17,7 @@ const capitalRegion = { region: 'National Capital Region (NCR)' };
 
 export function useDeliveryHours(): DeliveryHoursValue {
   const partners = useAppSelector((state) => state.Partner.partners);
-  // This query is also for the many screens that read the partners from the store, but don't fetch them.
+  // Many screens depend on this query, because they read the partners from the store without fetching them.
   useQuery(fetchPartners, []);
 
   const pharmacy = useMemo(

@@ -71,8 +71,8 @@ export function getPatientsOfUnmergedRecords(state: Pick<DoctorPatientsListState
 }
 
 /**
- * Whether two people are the same person, for example a patient who has records at two clinics. If the year of birth is
- * missing, as in a booking request, only compares the names.
+ * Whether `a` and `b` describe the same person, for example a patient who has records at two clinics. If a year of
+ * birth is missing, as in a booking request, only compares the names.
  */
 export function isSamePerson(a: AnyPerson, b: AnyPerson): boolean {
   const hasSameName = normalizeText(getComparableName(a)) === normalizeText(getComparableName(b));

@@ -12,7 +12,7 @@ export function usePatientName(patient: AnyPerson = {}, shortestForm?: NameForm)
   const mergedRecords = useAppSelector((state) => state.DoctorPatientsList.merged);
   const bookingRequests = useAppSelector((state) => state.EventsList.newRequestsData);
   const patientsOfUnmergedRecords = getPatientsOfUnmergedRecords({ patients, merged: mergedRecords });
-  // The name must also differ from the names of the patients in booking requests.
+  // Include the patients in booking requests, so that the returned name differs from their names, too.
   const allPatients = [...patientsOfUnmergedRecords, ...Object.values(bookingRequests)];
   return getDistinctPatientName(allPatients, patient, shortestForm);
 }

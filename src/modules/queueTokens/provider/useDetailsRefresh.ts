@@ -56,7 +56,7 @@ export function useDetailsRefresh(refreshCount: number) {
   const hasFailed = Boolean(lastFetch?.failure);
   useRetry(hasFailed, fetchDetails, lastFetch?.failure);
   useOnForeground(fetchDetails);
-  // Each request for a record's details also sends the new push token to the clinic.
+  // If the push token has changed, fetch the details again, because this request also sends the token to the clinic.
   const isPushTokenOutdated = useIsPushTokenOutdated();
   useOnBecomingTrue(isPushTokenOutdated, fetchDetails);
   return { isRefreshing: shouldFetch, areDetailsMissing: areDetailsIncomplete && hasFailed };

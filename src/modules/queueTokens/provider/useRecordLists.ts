@@ -50,14 +50,14 @@ function getDoctorIds({ Account, DoctorPatientsList, System }: RootState): strin
     .filter((storedRecord) => storedRecord !== undefined);
   const legacyRecords = Object.values(System.tokenDataSave);
   const doctorIds = [
-    ...getStoredDoctorIds(storedRecords, DoctorPatientsList.doctors, DoctorPatientsList.patients),
-    ...getStoredDoctorIds(legacyRecords, System.doctorsSave, System.patientsSave),
+    ...getDoctorIdsOfCompleteRecords(storedRecords, DoctorPatientsList.doctors, DoctorPatientsList.patients),
+    ...getDoctorIdsOfCompleteRecords(legacyRecords, System.doctorsSave, System.patientsSave),
   ];
   return [...new Set(doctorIds)].sort();
 }
 
-/** Leaves out records whose doctor or patient isn't stored. */
-function getStoredDoctorIds(
+/** A record is complete if its doctor and its patient are stored. */
+function getDoctorIdsOfCompleteRecords(
   patientRecords: { doctor: string; patient: string }[],
   doctorsById: object,
   patientsByKey: object,

@@ -11,8 +11,7 @@ export function useTokenData(): TokenDataValue {
   const { isRefreshing: isRefreshingAccount, refreshCount, failure: accountFailure, refreshFunc } = useAccountRefresh();
   const { isRefreshing: isRefreshingDetails, areDetailsMissing } = useDetailsRefresh(refreshCount);
   const isIncomplete = Boolean(accountFailure) || areDetailsMissing;
-  // True if `isIncomplete` is still true after the first retry.
-  const isStale = useDebouncedFailure(isIncomplete);
+  const isIncompleteAfterRetry = useDebouncedFailure(isIncomplete);
   const recordLists = useRecordLists();
   useLegacyRecordsCleanup();
 
@@ -23,10 +22,18 @@ export function useTokenData(): TokenDataValue {
       refreshing__getTokenDetails: isRefreshingDetails,
       failure: accountFailure,
       isIncomplete,
-      isStale,
+      isStale: isIncompleteAfterRetry,
       refreshFunc,
       data: recordLists,
     }),
-    [isRefreshingAccount, isRefreshingDetails, accountFailure, isIncomplete, isStale, refreshFunc, recordLists],
+    [
+      isRefreshingAccount,
+      isRefreshingDetails,
+      accountFailure,
+      isIncomplete,
+      isIncompleteAfterRetry,
+      refreshFunc,
+      recordLists,
+    ],
   );
 }

@@ -15,13 +15,14 @@ type RecordsState = Pick<DoctorPatientsListState, 'merged' | 'data' | 'patients'
  */
 export function findMergedInto(state: RecordsState, token: string): string | undefined {
   const isMerged = (recordToken: string) => recordToken in state.merged;
+  if (!isMerged(token)) return undefined;
   const mergedRecord = getComparedFields(state, token);
-  if (!isMerged(token) || !mergedRecord.birthday) return undefined;
+  if (!mergedRecord.birthday) return undefined;
 
   const otherTokens = Object.keys(state.data).filter((otherToken) => otherToken !== token);
   const otherRecords = otherTokens.map((otherToken) => getComparedFields(state, otherToken));
   const similarRecords = otherRecords.filter(({ similarityKey }) => similarityKey === mergedRecord.similarityKey);
-  // The app can't tell the records of twins apart. Any similar record, merged or not, can show that there is a twin.
+  // If the baby may have a twin, a similar record can belong to the twin. So don't guess.
   if (mergedRecord.isUnnamedBaby && mayHaveTwin(mergedRecord, similarRecords)) return undefined;
 
   const candidates = similarRecords.filter(
@@ -54,11 +55,12 @@ function hasMatchingName(mergedRecord: ComparedFields, unmergedRecord: ComparedF
   return mergedRecord.isUnnamedBaby && !unmergedRecord.isUnnamedBaby;
 }
 
+/** `similarRecords` includes merged records, because they can belong to a twin, too. */
 function mayHaveTwin(unnamedBaby: ComparedFields, similarRecords: ComparedFields[]): boolean {
-  // Such as "baby boy a", "baby boy 1", "baby boy ii" or "baby boy twin".
+  // Clinics call unnamed twins "baby boy a", "baby boy 1", "baby boy ii" or "baby boy twin", for example.
   const hasTwinName = /\b(\w|ii|twin)\b/.test(unnamedBaby.firstName);
   if (hasTwinName) return true;
   const namesInOtherRecords = new Set(similarRecords.map(({ firstName }) => firstName));
-  // One other name can be the real name of this baby, but two different names mean that there is a twin.
+  // A single name can be the real name of this baby. If there are several names, one can be a twin's.
   return namesInOtherRecords.size > 1;
 }

@@ -26,7 +26,7 @@ export function storeDetails(state: State, { token, details, time }: DetailsUpda
   // A known record keeps its `lastUpdated` time. Only `storeDetailsBatch` changes it.
   const storedRecord = state.data[token] ?? createStoredRecord(patientKey, doctor, time);
   const tokensByPatientKey = { ...getPatientsOfDoctor(state, doctor), [patientKey]: token };
-  // `navigateChecker` only opens the screens of records with a consent, so add a consent if there is none.
+  // Without a consent time, `navigateChecker` doesn't open the record's screens. So use the current time by default.
   const consentTime = state.consents[token] ?? time;
   const newState = {
     ...state,
@@ -38,13 +38,13 @@ export function storeDetails(state: State, { token, details, time }: DetailsUpda
     consents: { ...state.consents, [token]: consentTime },
     blocking: { ...state.blocking, [token]: getBlockedFeatures(details) },
   };
-  return updatePatientDisplayNames(newState);
+  return makeDisplayNamesDistinct(newState);
 }
 
 /** If the record is unchanged, returns the same object, because a new object would render all lists again. */
 function replaceRecord(storedRecords: State['data'], token: string, updatedRecord: StoredRecord): State['data'] {
   const previousRecord = storedRecords[token];
-  // `storeDetails` only changes the push token (`apn`) of a stored record.
+  // Comparing the push token (`apn`) is enough, because `storeDetails` changes no other field of a stored record.
   const isUnchanged = previousRecord && previousRecord.apn === updatedRecord.apn;
   return isUnchanged ? storedRecords : { ...storedRecords, [token]: updatedRecord };
 }
@@ -79,12 +79,12 @@ export function storeDetailsBatch(
     newState.data[token] = { ...storedRecord, lastUpdated: time, apn: pushToken };
     newState.patients[patientKey] = createStoredPatient(patientKey, patient);
     newState.blocking[token] = getBlockedFeatures(details);
-    // `navigateChecker` only opens the screens of records with a consent, so add a consent if there is none.
+    // Without a consent time, `navigateChecker` doesn't open the record's screens. So use the current time by default.
     newState.consents[token] ??= time;
     // The back end has returned details, so this record isn't merged or archived any more.
     delete newState.merged[token];
   }
-  return updatePatientDisplayNames(newState);
+  return makeDisplayNamesDistinct(newState);
 }
 
 /** Removes a patient record. If the account has no other record at the same doctor, also removes the doctor. */
@@ -102,7 +102,8 @@ export function removeRecord(state: State, token: string): State {
     // The app doesn't use this list.
     pendingTokens: [],
   };
-  return updatePatientDisplayNames(newState);
+  // If the removed patient had the same name as another one, that name no longer needs the year of birth.
+  return makeDisplayNamesDistinct(newState);
 }
 
 function removeFromDoctor(doctors: State['doctors'], doctorId: string, removedToken: string): State['doctors'] {
@@ -114,7 +115,7 @@ function removeFromDoctor(doctors: State['doctors'], doctorId: string, removedTo
 }
 
 /** Updates the patients' display names, which contain the year of birth if two patients have the same name. */
-export function updatePatientDisplayNames(state: State): State {
+export function makeDisplayNamesDistinct(state: State): State {
   const patientsOfUnmergedRecords = getPatientsOfUnmergedRecords(state);
   const patients = Object.entries(state.patients).map(([patientKey, patient]) => {
     const displayname = getDistinctPatientName(patientsOfUnmergedRecords, patient, 'wholeName');

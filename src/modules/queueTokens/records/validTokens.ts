@@ -11,24 +11,24 @@ const getAccountRecords = () => store.getState().Account.details.tokens;
 const getMergedRecords = (): MergedRecords => store.getState().DoctorPatientsList.merged;
 
 /**
- * Returns the account's valid patient records (a patient's data at one doctor), except those that the clinic has
- * merged.
+ * Returns the account's patient records (a patient's data at one doctor) that are verified and have an access token.
+ * Leaves out records that the clinic has merged into another record.
  */
 export const _getValidTokens = (patientRecords = getAccountRecords(), mergedRecords = getMergedRecords()) =>
   patientRecords.filter((patientRecord) => isValidAndUnmerged(patientRecord, mergedRecords));
 
-/** Returns the records of `_getValidTokens`, as a list and by token. @unused */
+/** Returns the records of `_getValidTokens` twice: in a list, and in an object with the tokens as keys. @unused */
 export const getValidTokensArrPK = (patientRecords?: TokenObject[], mergedRecords?: MergedRecords) =>
   _getTokensArrPK(_getValidTokens(patientRecords, mergedRecords));
 
 /**
- * Returns the patient records that `_getValidTokens` leaves out, as a list and by token: records that the clinic has
- * merged into another record, that aren't verified, or that have no access token.
+ * Returns the patient records that are merged into another record, unverified or without an access token. The result
+ * contains them twice: in a list, and in an object with the tokens as keys.
  */
 export const getUnverfiedTokensArrPK = (patientRecords = getAccountRecords(), mergedRecords = getMergedRecords()) =>
   _getTokensArrPK(patientRecords, (patientRecord) => !isValidAndUnmerged(patientRecord, mergedRecords));
 
-/** Whether the account has a valid patient record with this token. */
+/** Whether the account has a patient record with this token that is verified and has an access token. */
 export const hasSpecificToken = (token = ''): boolean =>
   Object.hasOwn(store.getState().Account.details.validTokenObjectsByToken, token);
 
