@@ -19,7 +19,7 @@ const maxTokenWaitMs = 2000;
 const unknownPermission = -99;
 
 const pushStorage = openStorage('push');
-/** This key is in the storage, not in a variable, because the app can restart before the old token is deleted. */
+/** The storage contains this key until the old push token is deleted, even if the app restarts before that. */
 const mustDeleteTokenKey = 'isDeleting';
 let currentDeletion: Promise<void> | undefined;
 
@@ -79,10 +79,7 @@ export async function refreshFCMToken(): Promise<void> {
   if (await hasGoogleServices()) await deleteToken().catch(logCrash('refreshFCMToken', 'delete token'));
 }
 
-/**
- * Waits for a running deletion instead of starting a second one, which could delete the token that the app gets after
- * the first.
- */
+/** If a deletion is already running, returns its promise. A second deletion could delete the app's new token. */
 function deleteToken(): Promise<void> {
   currentDeletion ??= deletePushToken()
     .then(() => pushStorage.remove(mustDeleteTokenKey))

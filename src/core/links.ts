@@ -11,9 +11,9 @@ type LinkingSettings = {
   tagName?: string;
   /** The name of the caller, such as "PDFViewer", for crash reports and analytics. */
   tagMessage?: string;
-  /** Whether to send no crash report if this URL can't be opened. */
+  /** If true, a URL that can't be opened causes no crash report. */
   suppressError?: boolean;
-  /** Called instead of opening the URL, if the phone could open it. */
+  /** If the phone can open the URL, this function is called, and the URL is not opened. */
   supportedFunc?: () => void;
   /** Called if no app on the phone can open the URL. */
   unsupportedFunc?: () => void;

@@ -9,8 +9,8 @@ export const CONSTANTS = { DEFAULT: 'unknown', ACCEPTED: 'accepted', DENIED: 're
 
 type CameraAndMic = { cameraStatus: PermissionStatus; micStatus: PermissionStatus };
 
-/** Prevents that the system's dialog for a permission appears during the screen's opening animation. */
-const delayDialogUntilScreenIsOpen = () => wait(650);
+/** Call this before a permission request, so that the system's dialog doesn't appear during the opening animation. */
+const waitForScreenAnimation = () => wait(650);
 
 export const assureGranted = (statuses: PermissionStatus[]): boolean =>
   statuses.every((status) => status === 'granted');
@@ -28,7 +28,7 @@ export async function getCameraAndMicPermissions(): Promise<CameraAndMic> {
   const currentStatuses = await getCameraAndMicPermissionsStatus();
   if (areBothGranted(currentStatuses)) return currentStatuses;
 
-  await delayDialogUntilScreenIsOpen();
+  await waitForScreenAnimation();
   const newStatuses = {
     cameraStatus: await requestIfMissing('camera', currentStatuses.cameraStatus),
     micStatus: await requestIfMissing('microphone', currentStatuses.micStatus),
@@ -41,7 +41,7 @@ export const getPhotosPermissionsStatusBool = async (): Promise<boolean> =>
 
 export async function getPhotosPermissionsAndBool(): Promise<boolean> {
   if (await getPhotosPermissionsStatusBool()) return true;
-  await delayDialogUntilScreenIsOpen();
+  await waitForScreenAnimation();
   const newStatus = await requestPermission('photos');
   return canAccessPhotos(newStatus);
 }
@@ -51,7 +51,7 @@ export const getBluetoothPermissionStatusBool = async (): Promise<boolean> =>
 
 export async function getBluetoothPermission(): Promise<PermissionStatus> {
   if (await getBluetoothPermissionStatusBool()) return 'granted';
-  await delayDialogUntilScreenIsOpen();
+  await waitForScreenAnimation();
   return requestPermission('bluetooth');
 }
 
@@ -60,7 +60,7 @@ export async function getReadPhoneState(): Promise<boolean> {
   if (systemName !== 'android') return true;
   const currentStatus = await checkPermission('phoneState');
   if (currentStatus === 'granted') return true;
-  await delayDialogUntilScreenIsOpen();
+  await waitForScreenAnimation();
   const newStatus = await requestPermission('phoneState').catch(() => null);
   return newStatus === 'granted';
 }
@@ -71,7 +71,7 @@ export async function getReadPhoneState(): Promise<boolean> {
  */
 export async function requestAppTracking(): Promise<{ native: boolean; result: PermissionStatus | null }> {
   const result = systemName === 'ios' ? await checkPermission('tracking').catch(() => null) : null;
-  // After a final refusal, the status is "blocked" instead of "denied".
+  // With "denied", the system can still ask the patient. After a final refusal, the status is "blocked".
   const canShowSystemDialog = result === 'denied';
   return { native: canShowSystemDialog, result };
 }

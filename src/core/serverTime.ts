@@ -24,6 +24,7 @@ export async function getServerTime(): Promise<{ now: string; delta: number }> {
     const request = _get('/time', undefined, { timeoutSeconds: 5 });
     const { now } = await parseResponse('SERVER_TIME', request, timeResponseSchema);
     const serverTime = { now, delta: calculateServerClockOffset(now) };
+    // `isServerTimeKnown` uses `appStartTime` to notice later changes of the phone's clock.
     store.dispatch(Time.updateServerTime({ ...serverTime, appStartTime: getAppStartTime() }));
     return serverTime;
   } catch (error) {

@@ -65,10 +65,11 @@ export function isMatch(value: unknown, expected: unknown): boolean {
     return areBothEmpty || value === expected;
   }
   // A missing value counts as an empty object or as an empty list.
-  const actualFields = (value ?? {}) as Record<string, unknown>;
   if (Array.isArray(expected)) {
-    const itemCount = actualFields.length ?? 0;
+    const itemCount = (value as unknown[] | null | undefined)?.length ?? 0;
     if (itemCount !== expected.length) return false;
   }
+  // The fields of a list are its items, with the keys "0", "1" and so on.
+  const actualFields = (value ?? {}) as Record<string, unknown>;
   return Object.entries(expected).every(([key, expectedField]) => isMatch(actualFields[key], expectedField));
 }

@@ -16,7 +16,10 @@ const pollingPeriodMs = 50_000;
 /** Data that was fetched within this time isn't fetched again, except by a forced refresh. */
 const freshSeconds = 30;
 
-/** The names of the parts that could not be fetched, with their errors. An error can be `undefined`. */
+/**
+ * Data is fetched in parts, such as the chats of the inbox. This maps the name of each failed part to its error, which
+ * can be `undefined`.
+ */
 export type FailedParts = Map<string, unknown>;
 
 /** The fields that a provider with `useMultiQuery` gives to screens, in addition to its data. */
@@ -62,8 +65,7 @@ type Source = {
   replacesOlder?: boolean;
   refetchOnRecordsChange?: boolean;
   /**
-   * Whether the data is still needed when the screen has closed, for example for a badge. Polling then stops, but
-   * failed requests are still repeated.
+   * Whether failed requests are still retried after the screen has closed, for example because a badge needs the data.
    */
   staysEnabled?: boolean;
 };
@@ -151,7 +153,7 @@ export function useMultiQuery(source: Source) {
     refreshSilently() {
       fetcher.forgetPartsExcept([]);
       if (!isInUse) return;
-      // Requests in flight may still return the old data. `force` replaces these requests.
+      // Requests in flight may return data from before the change, so replace them if the source allows this.
       void fetchParts({ force: source.replacesOlder });
     },
   };

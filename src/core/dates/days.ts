@@ -73,8 +73,8 @@ export function BitDayCheck(availabilityMask: number, isoWeekday: number): boole
  * @unused
  */
 export function dateEnumerator(start?: Time | null, end?: Time | null, pattern = calendarDateFormat): string[] {
-  // `toInstant` converts `undefined` to the current time, and `null` to an invalid date.
   const firstDay = toInstant(start);
+  // Without an end, `lastDay` has to be invalid. `toInstant(undefined)` would return the current time.
   const lastDay = toInstant(end ?? null);
   if (!firstDay.isValid()) return [];
   if (!lastDay.isValid()) return [firstDay.format(pattern)];

@@ -14,7 +14,7 @@ const philippineOffsetHours = 8;
 export const toPhilMoment = (time: Time | null | undefined): Dayjs =>
   toInstant(time).add(philippineOffsetHours, 'hour');
 
-/** Converts a value of `toPhilMoment` back to the actual time in UTC. */
+/** Converts a value of `toPhilMoment`, which is 8 hours ahead of the actual time, back to the actual time in UTC. */
 export const convertPhilippineTimeToUTC = (philippineTime: Dayjs): Dayjs =>
   philippineTime.subtract(philippineOffsetHours, 'hour');
 

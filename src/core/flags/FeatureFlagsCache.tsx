@@ -20,7 +20,7 @@ export function FeatureFlagsCache() {
   const currentFlags = useFeatureFlagSelector((flags) => flags);
   const accountId = useAppSelector((state) => state.Account.accountId);
 
-  // When the flags are loaded, the new `loadCount` renders this component. Then the effect below saves the flags.
+  // `useReloadFlags` loads the flags too. Each load increments `loadCount`, so that the effect below saves the flags.
   // biome-ignore lint/correctness/useExhaustiveDependencies: each account can have different flags
   useQuery(() => loadFlags(flagClient).then(incrementLoadCount), [accountId]);
 
@@ -30,7 +30,7 @@ export function FeatureFlagsCache() {
     return flagClient.getFeatureValue(name, currentValue);
   });
 
-  // A load can return the same values as before. This effect runs anyway, to reset the changes of `setFeatureFlag`.
+  // Save the flags after each load, even if the service returns the same values: this undoes `setFeatureFlag`.
   // biome-ignore lint/correctness/useExhaustiveDependencies: the effect doesn't read `loadCount`
   useEffect(() => {
     const flags = Object.fromEntries(flagNames.map((name, index) => [name, loadedValues[index]]));

@@ -38,7 +38,7 @@ function createFlagStore(): { flags: ContextStore<FeatureFlags>; actions: FlagAc
   // Components get a copy, because they only render again for a new object.
   Object.assign(State_FeatureFlags, readSavedFlags());
   const flagsForComponents = new ObservableValue({ ...State_FeatureFlags });
-  // Save the defaults of new flags too.
+  // The storage doesn't contain the flags that this version of the app has added, so save their defaults.
   saveFlags(State_FeatureFlags);
 
   const setFlags = (newFlags: Partial<FeatureFlags>) => {
@@ -67,7 +67,9 @@ function saveFlags(flags: FeatureFlags): void {
 
 function readSavedFlags(): Partial<FeatureFlags> {
   try {
-    const savedFlags: unknown = JSON.parse(storage.get(StorageKey) ?? '');
+    const savedJSON = storage.get(StorageKey);
+    if (!savedJSON) return {};
+    const savedFlags: unknown = JSON.parse(savedJSON);
     return isRecord(savedFlags) ? savedFlags : {};
   } catch {
     return {};

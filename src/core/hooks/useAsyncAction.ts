@@ -1,6 +1,9 @@
 import { useCallback, useRef, useState } from 'react';
 
-/** Ignores further calls while the action is running: `const [submit, isSubmitting] = useAsyncAction(save);` */
+/**
+ * Prevents that an action runs twice at the same time. After `const [submit, isSubmitting] = useAsyncAction(save)`,
+ * `submit` calls `save`, but does nothing while `save` is still running.
+ */
 export function useAsyncAction<Args extends unknown[]>(
   action: (...args: Args) => Promise<unknown>,
 ): [press: (...args: Args) => Promise<void>, isBusy: boolean] {

@@ -24,7 +24,7 @@ export function useKBScrollerForTextInput({ scrollViewNode, offsetPadding = 0 }:
   const bottomNodeHeightRef = useRef(0);
 
   const scrollToFocusedField = () => {
-    // In a browser, there is no `currentlyFocusedInput`. The browser scrolls to the field itself.
+    // Browsers have no `currentlyFocusedInput`. They scroll to the focused field automatically.
     const focusedField = isKeyboardShown() && TextInput.State.currentlyFocusedInput?.();
     if (!focusedField) return;
     const scrollView = scrollViewNode.current?.getNativeScrollRef();

@@ -20,12 +20,12 @@ export function useServerTimeSync(): void {
     // After a change of the phone's clock, the app no longer knows the server's time.
     if (!isServerTimeKnown()) void refreshSilently();
   };
-  // `useQuery` already repeats a failed request.
-  const hasFailed = failure !== undefined;
-  useInterval(clockCheckIntervalMs, fetchTimeIfClockChanged, !hasFailed);
+  // After a failure, `useQuery` already retries the request, so pause this interval.
+  const shouldCheckClock = failure === undefined;
+  useInterval(clockCheckIntervalMs, fetchTimeIfClockChanged, shouldCheckClock);
   useEffect(() => {
-    // The patient can change the phone's clock while the app is in the background. So the server's time is unknown
-    // until `refetchOnFocus` has fetched it again.
+    // The patient can change the phone's clock while the app is in the background. Without an `appStartTime`,
+    // `isServerTimeKnown` returns false until the app has fetched the server's time again.
     const markServerTimeAsUnknown = () => store.dispatch(Time.updateServerTime({ appStartTime: null }));
     return onAppStateChange(markServerTimeAsUnknown);
   }, []);

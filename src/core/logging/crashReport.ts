@@ -63,13 +63,14 @@ function summarizeIfResponse(value: unknown): unknown {
   const isResponseBody = typeof result === 'number';
   if (isResponseBody) return summarizeBody(value);
 
-  // A value without a `config` is neither a response nor a failed request.
+  // Responses and failed requests have a `config` with the URL. Report all other values unchanged.
   if (!config?.url) return value;
   // `config` contains only the names of the headers, because their values can be secret.
   const { headers: headerNames, url, ...otherDetails } = config;
+  // The list becomes an object, such as { 0: 'Authorization', 1: 'Content-Type' }.
+  const numberedHeaderNames = { ...headerNames };
   return {
-    // Crash reports contain the header names under the keys 0, 1, 2 and so on.
-    ...headerNames,
+    ...numberedHeaderNames,
     ...otherDetails,
     url: removeQuery(url),
     responseData: summarizeBody(data),

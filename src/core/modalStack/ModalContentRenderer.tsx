@@ -61,16 +61,16 @@ const hasSameModals = (modals: readonly OpenModal[], otherModals: readonly OpenM
  * have faded out.
  */
 function useMountedModals(openModals: readonly OpenModal[]) {
-  const [previousModals, setPreviousModals] = useState(openModals);
+  const [previouslyMountedModals, setPreviouslyMountedModals] = useState(openModals);
   const isOpen = ({ key }: OpenModal) => openModals.some((openModal) => openModal.key === key);
-  const closedModals = previousModals.filter((modal) => !isOpen(modal));
+  // A modal that was mounted before, but is no longer open, stays mounted during its fade-out.
+  const closedModals = previouslyMountedModals.filter((modal) => !isOpen(modal));
   const mountedModals = [...openModals, ...closedModals];
 
-  // Remember the modals, so that the next render still knows a modal that closes now.
-  const hasChanged = !hasSameModals(mountedModals, previousModals);
-  if (hasChanged) setPreviousModals(mountedModals);
+  const hasChanged = !hasSameModals(mountedModals, previouslyMountedModals);
+  if (hasChanged) setPreviouslyMountedModals(mountedModals);
 
-  const removeClosedModals = () => setPreviousModals(openModals);
+  const removeClosedModals = () => setPreviouslyMountedModals(openModals);
   return { mountedModals, removeClosedModals };
 }
 

@@ -34,7 +34,7 @@ export type ModifierLifecycle<Params, State> = {
   defaultData?: Partial<State & { ready: boolean }>;
   /** Selects data from the store. When a selected field changes, the screen renders and `didUpdate` runs. */
   watch?: (storeState: RootState) => unknown;
-  /** Runs once, after the screen has rendered with the texts and actions of the modifier. */
+  /** Runs once, after the screen has rendered with its texts and actions. */
   didMount?: () => void;
   /** Runs after the params, the state or the data from `watch` have changed. */
   didUpdate?: (previousSnapshot: ScreenSnapshot<Params, State>) => void;
@@ -56,7 +56,10 @@ export type Modifier<Params, State, Members, ScreenMethods = unknown> = (
  */
 export type ModifierTable<Key extends string> = Record<Key, () => (screen: never) => object>;
 
-/** The route params for one key. `ParamsByKey` only contains the keys that need params. */
+/**
+ * The route params that a screen needs for one of its purposes (`Key`). `ParamsByKey` doesn't contain purposes that
+ * need no params.
+ */
 export type ParamsOf<Key, ParamsByKey> = Key extends keyof ParamsByKey ? ParamsByKey[Key] : unknown;
 
 /** The route params of a screen with several purposes: the key of one purpose, and the params that it needs. */

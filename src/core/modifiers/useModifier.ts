@@ -18,9 +18,9 @@ type Options<Params, State, ScreenMethods> = {
   initialState: State;
   /** How long the screen waits after opening before it loads its texts and actions, in milliseconds. */
   delay?: number;
-  /** Whether the screen only shows a spinner if its route params contain no key. */
+  /** If true, a screen without a `key` shows nothing but a spinner. */
   needsKey?: boolean;
-  /** Combines the modifier's `defaultData` with other values for the state, such as the route params. */
+  /** Returns values for the screen's initial state, for example `defaultData` and some of the route params. */
   getInitialState?: (defaultData: Partial<State>) => Partial<State>;
   /** Functions of the screen that the modifier can call. */
   screenMethods?: ScreenMethods;

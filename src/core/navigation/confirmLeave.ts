@@ -8,7 +8,7 @@ import { useEffect, useEffectEvent } from 'react';
 type LeaveHandler = (continueNavigation: () => void) => boolean;
 
 /** Opens the screen of the pressed link or notification. Only set while `confirmLeaveAndNavigate` runs. */
-let linkNavigation: (() => void) | undefined;
+let openLinkedScreen: (() => void) | undefined;
 
 /** Calls the handler before a link or a notification closes this screen. */
 export function useConfirmLeave(onLeave: LeaveHandler): void {
@@ -18,8 +18,8 @@ export function useConfirmLeave(onLeave: LeaveHandler): void {
     () =>
       navigation.addListener('beforeRemove', (event) => {
         // This variable is only set for links and notifications. Ignore everything else, such as the back button.
-        if (!linkNavigation) return;
-        const isPostponed = handleLeave(linkNavigation);
+        if (!openLinkedScreen) return;
+        const isPostponed = handleLeave(openLinkedScreen);
         if (isPostponed) event.preventDefault();
       }),
     [navigation],
@@ -32,10 +32,10 @@ export function useConfirmLeave(onLeave: LeaveHandler): void {
  */
 export function confirmLeaveAndNavigate(navigate: () => void): void {
   // The `beforeRemove` listener runs during `navigate`, and reads this variable.
-  linkNavigation = navigate;
+  openLinkedScreen = navigate;
   try {
     navigate();
   } finally {
-    linkNavigation = undefined;
+    openLinkedScreen = undefined;
   }
 }

@@ -21,8 +21,9 @@ const confirmationTexts = {
 type PreviousAttempt = keyof typeof confirmationTexts;
 
 /**
- * Creates a function that asks the patient whether to send a request again, and rejects without an answer. The question
- * appears above the screen that is focused now, so call `createResendPrompt` before sending the request.
+ * Creates a function that asks the patient whether to send a request again. Its promise rejects if the patient doesn't
+ * answer. The question appears above the screen that is focused now, so call `createResendPrompt` before sending the
+ * request.
  */
 export function createResendPrompt(): (previousAttempt: PreviousAttempt) => Promise<boolean> {
   const originRoute = navigationRef.isReady() ? navigationRef.getCurrentRoute() : undefined;
@@ -37,7 +38,7 @@ export function createResendPrompt(): (previousAttempt: PreviousAttempt) => Prom
       shouldResend = isResendChosen;
       closeConfirmation();
     });
-    // When the confirmation closes, the screen is focused again. By then, the patient has chosen or gone back.
+    // The confirmation has taken the focus. When the screen is focused again, the patient has chosen or gone back.
     await waitUntilFocusedOrClosed(originRoute);
     if (shouldResend === undefined) throw createNoChoiceError();
     return shouldResend;

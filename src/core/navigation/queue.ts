@@ -149,6 +149,6 @@ function runQueuedRoute({ queueKey, route }: QueueEntry) {
   WebviewState.promise.then(navigateToRoute, navigateToRoute);
 }
 
-/** 'VXBRV' marks the return from a payment page, whose browser tab would cover the new screen on iOS. */
+/** 'VXBRV' marks a route that opens after a payment. On iOS, the browser tab of the payment page would cover it. */
 const wouldOpenBehindBrowserTab = ({ params }: QueuedRoute) =>
   Platform.OS === 'ios' && params?.__internalTODO === 'VXBRV' && WebviewState.isActive;

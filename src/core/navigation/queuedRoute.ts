@@ -38,7 +38,7 @@ export type QueuedRoute = (AnyRouteTarget | { name?: undefined; params?: undefin
   // The token can also be outside of the params, for routes whose params have no token field.
   TokenFields & {
     action?: 'CLOSE_WEBVIEW';
-    /** The route is not queued while one of these routes is focused. */
+    /** While one of these screens is focused, `enqueue` ignores the route. The route does not open later. */
     excludedScreens?: RouteName[];
   };
 

@@ -76,9 +76,9 @@ function focusRouteAt(position: RoutePosition) {
   if (isShownByNavigator(position)) return;
   const { navigatorState, routeIndex } = position;
   if (navigatorState.type === 'stack') {
-    // A stack shows its last route, so all other routes are below that one.
-    const screensAbove = navigatorState.index - routeIndex;
-    dispatchTo(navigatorState, StackActions.pop(screensAbove));
+    const topRouteIndex = navigatorState.index;
+    const coveringScreenCount = topRouteIndex - routeIndex;
+    dispatchTo(navigatorState, StackActions.pop(coveringScreenCount));
     return;
   }
   const tabName = navigatorState.routes[routeIndex]?.name as string;

@@ -12,8 +12,8 @@ export function useConfirmLeaveOnceSaved(isSaving: boolean, onLeave: Parameters<
   useConfirmLeave((continueNavigation) => {
     if (!isSaving) return onLeave(continueNavigation);
     postponedNavigationRef.current = continueNavigation;
-    const isPostponed = true;
-    return isPostponed;
+    const shouldKeepScreenOpen = true;
+    return shouldKeepScreenOpen;
   });
   useEffect(() => {
     if (!isSaving) return;
@@ -21,7 +21,7 @@ export function useConfirmLeaveOnceSaved(isSaving: boolean, onLeave: Parameters<
     return function handleSavingEnd() {
       const continueNavigation = postponedNavigationRef.current;
       postponedNavigationRef.current = undefined;
-      // If the form is still open, this calls the `useConfirmLeave` handler above again, which now calls `onLeave`.
+      // Opens the new screen if the form has closed after saving. A form that is still open calls `onLeave` first.
       if (continueNavigation) confirmLeaveAndNavigate(continueNavigation);
     };
   }, [isSaving]);

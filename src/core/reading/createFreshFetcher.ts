@@ -32,9 +32,11 @@ export function createFreshFetcher({ repeatsOlderFetches = false }: Options = {}
     return outcome.value;
   }
 
-  /** Call this after each write, even a failed one: the back end may have saved the data. */
+  /**
+   * Makes each pending `fetchFresh` fetch again when its response arrives. Call this after each write, even a failed
+   * one: the back end may have saved the data.
+   */
   const repeatPendingFetches = () => {
-    // When the response to a pending fetch arrives, `fetchFresh` notices the new count, and fetches again.
     writeCount += 1;
   };
   return { fetchFresh, repeatPendingFetches };

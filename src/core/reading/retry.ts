@@ -4,8 +4,8 @@ import { store } from '../store/store';
 import { retryWithBackoff } from './retryWithBackoff';
 
 /**
- * Calls `read` again after an outage, until it succeeds or `shouldContinue` returns false. Use this outside of
- * components. Components use `useQuery`, which retries automatically.
+ * Calls `read`. If the back end can't be reached or has an internal problem, retries until `read` succeeds or
+ * `shouldContinue` returns false. Components use `useQuery` instead, which retries automatically.
  */
 export async function retryOnOutage<Value>(
   read: () => Promise<Value>,
@@ -35,31 +35,29 @@ export async function retryOnOutage<Value>(
 }
 
 /**
- * Calls `read` again after an outage, until the timeout has passed or another account signs in. Use this when the
+ * Like `retryOnOutage`, but stops retrying when the timeout has passed or another account signs in. Use this when the
  * patient is waiting, or to check whether data was saved although the response was lost.
  */
 export const retryWithTimeout = <Value>(read: () => Promise<Value>, timeoutMs = 10_000): Promise<Value> =>
-  retryOnOutage(read, createRetryCheck(timeoutMs));
+  retryOnOutage(read, startRetryPeriod(timeoutMs));
 
 /**
- * Calls `read` once more after an outage, but not after a timeout, because the back end may still be processing the
- * first request.
+ * Like `retryOnOutage`, but retries only once. Doesn't retry after a timeout, because the back end may still be
+ * processing the first request.
  */
 export function retryOnce<Value>(read: () => Promise<Value>): Promise<Value> {
-  // If the first request times out, these 10 seconds are over, so there is no retry.
-  const canRetry = createRetryCheck(10_000);
-  let hasRetried = false;
-  /** `retryOnOutage` calls this function before each retry. */
-  const allowFirstRetry = () => {
-    const isFirstRetry = !hasRetried;
-    hasRetried = true;
-    return isFirstRetry && canRetry();
-  };
-  return retryOnOutage(read, allowFirstRetry);
+  const requestTimeoutMs = 10_000;
+  // The retry period starts before the request. After a timeout, the period is over, so there is no retry.
+  const isRetryPeriodRunning = startRetryPeriod(requestTimeoutMs);
+  let retryCount = 0;
+  return retryOnOutage(read, function shouldRetry() {
+    retryCount += 1;
+    return retryCount === 1 && isRetryPeriodRunning();
+  });
 }
 
-/** Creates a function that returns true until the timeout has passed or another account signs in. */
-function createRetryCheck(timeoutMs: number): () => boolean {
+/** Starts the timeout. Returns a function that returns true until it has passed or another account signs in. */
+function startRetryPeriod(timeoutMs: number): () => boolean {
   const startTime = Date.now();
   const getAccountId = () => store.getState().Account.accountId;
   const initialAccountId = getAccountId();

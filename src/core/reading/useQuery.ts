@@ -109,7 +109,7 @@ export function useQuery<Value>(
     (_dependenciesKey: string) => void load({ showsLoading: true, isRefresh: false }),
   );
   useEffect(() => {
-    // `loadAutomatically` ignores its argument, but the effect has to run again when the dependencies change.
+    // Pass the key, although `loadAutomatically` ignores it: the linter only accepts dependencies that an effect uses.
     if (shouldLoad) loadAutomatically(dependenciesKey);
   }, [shouldLoad, dependenciesKey]);
 

@@ -1,7 +1,10 @@
 import { PendingRequest } from '../requests/PendingRequest';
 
 const checkIntervalMs = 100;
-/** Check several times, because a response often leads to the next request. */
+/**
+ * The next task starts after this number of checks in a row without a request in flight. One check isn't enough,
+ * because a response often leads to the next request.
+ */
 const requiredIdleChecks = 3;
 /** After this number of checks, the next task starts even if requests are in flight. */
 const maxChecks = 300;
@@ -20,11 +23,11 @@ export function whenNetworkIdle(task: () => void): () => void {
   // Wrap the task, so that the same task can be in the set more than once.
   const waitingTask = () => task();
   waitingTasks.add(waitingTask);
-  timer ??= setInterval(startNextTaskIfIdle, checkIntervalMs);
+  timer ??= setInterval(checkNetworkAndStartNextTask, checkIntervalMs);
   return () => void waitingTasks.delete(waitingTask);
 }
 
-function startNextTaskIfIdle(): void {
+function checkNetworkAndStartNextTask(): void {
   checksSinceLastTask += 1;
   consecutiveIdleChecks = PendingRequest.isAnyPending() ? 0 : consecutiveIdleChecks + 1;
   const isIdle = consecutiveIdleChecks >= requiredIdleChecks;
@@ -36,6 +39,7 @@ function startNextTaskIfIdle(): void {
   consecutiveIdleChecks = 0;
   const [nextTask] = waitingTasks;
   if (!nextTask) {
+    // All tasks have started, so stop the interval that calls this function.
     clearInterval(timer);
     timer = undefined;
     return;

@@ -58,9 +58,9 @@ export class PendingRequest {
 
   /**
    * Aborts older requests with the same key. With `shareOutcome`, their callers get the outcome of this request.
-   * Otherwise, the older requests fail silently.
+   * Otherwise, the older requests reject with an `AbortedRequest`, for which the patient sees no error.
    */
-  replaceDuplicates({ shareOutcome }: { shareOutcome: boolean }): void {
+  replaceOlderDuplicates({ shareOutcome }: { shareOutcome: boolean }): void {
     const duplicates = [...pendingRequests].filter((request) => request !== this && request.key === this.key);
     for (const duplicate of duplicates) {
       if (shareOutcome) duplicate.adoptOutcomeOf(this);

@@ -1,9 +1,9 @@
 import { isAxiosError } from 'axios';
 
 import { resultResponseSchema } from '../schemas/results';
+import { describeRequest, type RequestDescription } from './describeRequest';
 import { AbortedRequest } from './PendingRequest';
 import { parseBody } from './parseBody';
-import { describeRequest, type SentRequest } from './SentRequest';
 import type { Request } from './send';
 
 /** The error of a failed request. Contains the fields of the response, if there was one. */
@@ -13,7 +13,7 @@ export type RequestFailure = {
   headers?: Record<string, unknown>;
   /** The same text as `_message`. Missing if there was a response. */
   message?: string;
-  config?: SentRequest;
+  config?: RequestDescription;
   /** One of `ABORT_MESSAGES` if the app aborted the request, otherwise the message of the HTTP client. */
   _message: string;
   /** Whether the app cancelled the request, so that the patient should see no error. A timeout doesn't count. */
@@ -50,7 +50,7 @@ export function isOutage(failure: unknown): boolean {
   // Requests to other servers, such as the short link service, fail with the error of the HTTP client.
   if (isAxiosError(failure)) return isOutageStatus(failure.response?.status);
   if (failure instanceof Error) {
-    // `cause` is the failure of a request. It is `undefined` if the request failed without a reason.
+    // `cause` is the failure of a request. An `undefined` cause counts too, so check whether the field exists.
     const isCausedByRequest = 'cause' in failure;
     return isCausedByRequest && isOutage(failure.cause);
   }
@@ -60,10 +60,10 @@ export function isOutage(failure: unknown): boolean {
   // Some functions throw only the body of a response, which has no `config`. The back end has responded, so this is no
   // outage.
   if (!config) return false;
-  // If the back end rejects a request with status 200, the body has a `result`. Any other body isn't from the back end,
-  // but a web page, for example.
-  const isForeignBody = status === 200 && !resultResponseSchema(data);
-  return isOutageStatus(status) || isForeignBody;
+  // With status 200, a rejection by the back end contains a `result`. Without one, another server has responded, for
+  // example with a web page.
+  const isFromOtherServer = status === 200 && !resultResponseSchema(data);
+  return isOutageStatus(status) || isFromOtherServer;
 }
 
 /**

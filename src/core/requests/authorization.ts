@@ -31,17 +31,17 @@ export function AuthHeaders(credential: Credential, fullURL: string): { Authoriz
 function getAuthorization(credential: Credential): string | undefined {
   if (credential && typeof credential === 'object') {
     const {
-      accountAccessToken,
+      accountAccessToken: givenAccessToken,
       accesstoken: recordAccessToken,
       apptconfirmationtoken: reminderToken,
     }: CredentialFields = credential;
-    if (accountAccessToken) return `${AuthTypes.Access} ${accountAccessToken}`;
+    if (givenAccessToken) return `${AuthTypes.Access} ${givenAccessToken}`;
     if (recordAccessToken) return `${AuthTypes.Token} ${recordAccessToken}`;
     if (reminderToken) return `ApptConfirmation ${reminderToken}`;
   }
   const signedInAccessToken = GetAccessToken();
   if (signedInAccessToken) return `${AuthTypes.Access} ${signedInAccessToken}`;
-  // A `credential` that is a text contains the complete header. It is only meant for requests without a sign-in.
+  // No account is signed in. Only then is a text used as the complete header.
   const isCompleteHeader = typeof credential === 'string' && credential !== '';
   return isCompleteHeader ? credential : undefined;
 }

@@ -32,7 +32,8 @@ export async function checkOutcomeOnFailure<Result>(
     // If this check fails too, the caller gets the error of the write.
     const savedResult = await retryWithTimeout(findWritten).catch(() => Promise.reject(error));
     if (savedResult) return savedResult;
-    // If the first attempt arrives late, the back end can reject the second one, so check after any failure.
+    // If the first attempt is saved late, the back end can reject the second one. So look for the saved data even after
+    // a rejection.
     if (sendWrite && isOutage(error))
       return checkOutcomeOnFailure(sendWrite(), findWritten, { checkAfter: 'any failure' });
     throw error;

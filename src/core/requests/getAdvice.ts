@@ -13,7 +13,10 @@ export function getAdvice(failure?: unknown): string {
   return TRY_LATER;
 }
 
-/** Returns only the advice to check the connection. For messages that already ask the patient to try again. */
+/**
+ * Returns the advice to check the connection if there was no response, otherwise `undefined`. For messages that already
+ * ask the patient to try again.
+ */
 export function offlineAdvice(failure?: unknown): string | undefined {
   const hasResponse = !!getStatus(failure);
   return hasResponse ? undefined : CHECK_CONNECTION;

@@ -9,7 +9,7 @@ export const allowEmpty = (value: PathValue | null | undefined): EmptyablePathVa
  * "..", because the path would then lead to another endpoint.
  */
 export function path(texts: TemplateStringsArray, ...values: (PathValue | EmptyablePathValue)[]): string {
-  // A template starts and ends with a text, which can be empty. Between two texts, there is one value.
+  // `texts` are the parts around the values: `values[0]` comes before `otherTexts[0]`, and so on.
   const [firstText = '', ...otherTexts] = texts;
   const otherParts = otherTexts.map((text, index) => encodePathValue(values[index]) + text);
   return firstText + otherParts.join('');

@@ -1,9 +1,9 @@
 import { AuthHeaders, type Credential } from './authorization';
 import { type Method, NO_PUSH_TOKEN } from './constants';
+import { describeRequest, type RequestDescription } from './describeRequest';
 import { PendingRequest } from './PendingRequest';
 import { parseBody } from './parseBody';
 import { type RequestFailure, toRequestFailure } from './RequestFailure';
-import { describeRequest, type SentRequest } from './SentRequest';
 import { prepareRequest, type Request, type RequestOptions, sendRequest } from './send';
 
 export type ApiResponse = {
@@ -11,7 +11,7 @@ export type ApiResponse = {
   /** The body. Its content isn't checked yet: use `parseAs` with a schema. */
   data: unknown;
   headers: Record<string, unknown>;
-  config: SentRequest;
+  config: RequestDescription;
 };
 
 /** While `allowed` is false, all new requests fail without being sent. */
@@ -114,9 +114,9 @@ function startRequest(request: Request, settings: RequestSettings): PendingReque
   const timeoutSeconds = getTimeoutSeconds(request, hasTimeout);
   if (timeoutSeconds) pendingRequest.abortAfter(timeoutSeconds);
   if (cancelDuplicates) {
-    // Requests with the same custom key can differ, so they can't share the response.
+    // The callers of older duplicates get this response too. But requests with the same custom key can differ.
     const canShareResponse = !customDuplicatesKey;
-    pendingRequest.replaceDuplicates({ shareOutcome: canShareResponse });
+    pendingRequest.replaceOlderDuplicates({ shareOutcome: canShareResponse });
   }
   return pendingRequest;
 }
@@ -143,8 +143,9 @@ function getTimeoutSeconds({ method, options }: Request, isTimeoutWanted: boolea
   const { timeoutSeconds = defaultTimeoutSeconds } = options;
   const canTakeLonger = method === 'POST' || method === 'PUT';
   if (canTakeLonger) return isTimeoutWanted ? timeoutSeconds : undefined;
-  // All other requests have a timeout of at most 10 seconds, even if the caller wants none.
-  return isTimeoutWanted ? Math.min(timeoutSeconds, defaultTimeoutSeconds) : defaultTimeoutSeconds;
+  // All other requests need a timeout, which can't be longer than the default.
+  if (!isTimeoutWanted) return defaultTimeoutSeconds;
+  return Math.min(timeoutSeconds, defaultTimeoutSeconds);
 }
 
 function createNotAllowedFailure(url: string): RequestFailure {

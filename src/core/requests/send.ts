@@ -41,7 +41,7 @@ export function prepareRequest({ method, url, credential, body, options }: Reque
 }
 
 function getContentType(body: unknown, options: RequestOptions): string | false {
-  // The HTTP client sets a form's content type, which contains the boundary between the form's parts.
+  // `false` lets the HTTP client set the content type. For a form, it contains the boundary between the form's parts.
   if (body instanceof FormData) return false;
   return options['Content-Type'] ?? 'application/json';
 }

@@ -13,7 +13,7 @@ import { retryWithTimeout } from '../reading/retry';
 import { wait } from '../waits';
 import { isOutage, type RequestFailure } from './RequestFailure';
 
-/** If the app can't find out for this long whether a request was saved, the patient can send it again. */
+/** If the app can't check whether a request was saved, the patient can't repeat it until this time has passed. */
 const longOutageMs = 600_000;
 /** The longest time from sending a request until the back end has saved its data. */
 const maxProcessingMs = 120_000;
@@ -23,7 +23,7 @@ const maxProcessingMs = 120_000;
  */
 const maxRequestMs = 60_000;
 const checkIntervalMs = 3000;
-/** The back end may round creation dates down to whole seconds. */
+/** The back end may round an order's creation date down to a second. The order then seems older than its request. */
 const maxDateRoundingMs = 1000;
 
 /** Something that the back end has saved, such as an order or a basket item. */
@@ -41,21 +41,21 @@ type ExistingEntry<Result> = {
 
 type Options<Result> = {
   /**
-   * What the request does, such as "order medicine". Before sending, `sendOnce` checks the last request with the same
-   * kind. If `findExistingEntries` only returns one patient's entries, add this patient's token to the kind.
+   * What the request does, such as "order medicine". If `findExistingEntries` only returns one patient's entries, add
+   * this patient's token, because the entries of other patients don't show whether this request was saved.
    */
   requestKind: string;
   /** Everything that the patient has chosen. An equal payload counts as the same request. */
   payload?: unknown;
   send: () => Promise<Result>;
   /**
-   * Fetches the entries that `send` can create, such as the patient's orders, with the newest first. The parameter is
-   * the number of entries that existed before the request whose response was lost.
+   * Fetches all existing entries of the type that `send` creates, such as the patient's orders, with the newest first.
+   * The parameter is the number of entries that existed before the request whose response was lost.
    */
   findExistingEntries: (previousCount: number) => Promise<ExistingEntry<Result>[]>;
   /**
-   * The number of entries before this request. For entries without a date, such as basket items, a higher number later
-   * shows that the request was saved.
+   * The number of entries before this request. Needed for entries without a date, such as basket items: if their number
+   * has increased, the request was saved.
    */
   previousCount?: number;
 };
@@ -89,8 +89,9 @@ export async function sendOnce<Result>({
     );
     if (previousEntry) {
       const hasNewPayload = !isSamePayload;
-      // Basket items have no date. They need no confirmation, because the patient sees the basket before ordering.
-      const needsConfirmation = hasNewPayload && previousEntry.date !== undefined;
+      // Basket items have no date. Don't ask about them, because the patient sees the basket again before ordering.
+      const hasDate = previousEntry.date !== undefined;
+      const needsConfirmation = hasNewPayload && hasDate;
       const shouldSend = needsConfirmation ? await askToResend('arrived') : hasNewPayload;
       if (!shouldSend) {
         forgetRequest();
@@ -99,7 +100,7 @@ export async function sendOnce<Result>({
     }
   }
 
-  // The back end can have saved any attempt with this payload, so `findSavedEntry` needs the times of all attempts.
+  // Each earlier attempt with this payload may have reached the back end, so `findSavedEntry` needs all their times.
   const previousAttempts = isSamePayload ? previousRequest.tries : [];
   const request = { tries: [...previousAttempts, getTimeOnBothClocks()], mark: payloadHash, amount: previousCount };
   // Save the request before sending it, because the app may be closed before the response arrives.
@@ -129,7 +130,10 @@ type FailedCheck = {
   askToResend: ReturnType<typeof createResendPrompt>;
 };
 
-/** Asks whether to send the request again without a check. Throws `checkError` if the patient doesn't agree. */
+/**
+ * Called if the app couldn't check whether the previous request was saved. After a long outage, the patient can decide
+ * to send the request anyway. In all other cases, this function throws `checkError`.
+ */
 async function confirmResend({ checkError, previousRequest, askToResend }: FailedCheck): Promise<undefined> {
   const canAskPatient = !isOffline(checkError as Partial<RequestFailure>) && isLongOutage(previousRequest);
   if (!canAskPatient) throw checkError;
@@ -143,10 +147,10 @@ async function confirmResend({ checkError, previousRequest, askToResend }: Faile
 export const isOutcomeUnknown = (kind: string) => !!getUnconfirmedRequest(createKey(kind));
 
 /**
- * Forgets the last request of this kind if it has added no entry: the number of entries hasn't increased since then.
+ * Forgets the last request of this kind if it wasn't saved: there are no more entries than before the request.
  *
- * Call this before another request adds entries without a date. Otherwise, `sendOnce` couldn't tell which request has
- * added an entry.
+ * Call this before something else adds entries without a date, such as basket items. `sendOnce` can only count these
+ * entries, so it couldn't tell which request has added them.
  */
 export function forgetIfNotAdded(kind: string, currentCount: number): void {
   const key = createKey(kind);
@@ -164,15 +168,18 @@ function getUnconfirmedRequest(key: string): UnconfirmedRequest | undefined {
   return request && isRecent(request, getTimeOnBothClocks()) ? request : undefined;
 }
 
-/** Returns the entry that this request has created, if any. Searches again while the request may still be in flight. */
+/**
+ * Returns what the request has created at the back end, such as an order. If there is nothing yet, searches again while
+ * the request may still be in flight.
+ */
 async function findSavedEntry<Result>(
   request: UnconfirmedRequest,
   findExistingEntries: Options<Result>['findExistingEntries'],
 ): Promise<ExistingEntry<Result> | undefined> {
   const entries = await retryWithTimeout(() => findExistingEntries(request.amount));
-  // `getServerTime` updates the difference between the clocks, which `isEntryFromRequest` needs to compare dates.
+  // `getServerTime` updates the difference between the clocks, which `isCreatedByRequest` needs to compare dates.
   if (entries.some(({ date }) => date)) await getServerTime().catch(() => {});
-  const savedEntry = entries.find(({ date }) => date === undefined || isEntryFromRequest(date, request));
+  const savedEntry = entries.find(({ date }) => date === undefined || isCreatedByRequest(date, request));
   if (savedEntry || !canStillArrive(request)) return savedEntry;
   await wait(checkIntervalMs);
   return findSavedEntry(request, findExistingEntries);
@@ -189,10 +196,10 @@ function canStillArrive({ tries: attempts, isUnderWay: isInFlight = false }: Unc
   return isInFlight && Math.abs(Date.now() - lastAttemptTime) < maxRequestMs;
 }
 
-/** Whether an entry with this creation date can come from one of the request's attempts. */
-function isEntryFromRequest(creationDate: string, { tries: attempts }: UnconfirmedRequest): boolean {
+/** Whether one of the request's attempts can have created the order (or something else) with this creation date. */
+function isCreatedByRequest(creationDate: string, { tries: attempts }: UnconfirmedRequest): boolean {
   const creationTime = toInstant(creationDate).valueOf();
-  /** The difference between the server's clock and the phone's clock. */
+  /** How far the server's clock is ahead of the phone's clock. */
   const currentClockOffset = store.getState().Time.delta ?? 0;
   return attempts.some(({ at: sendTimeOnPhone, ahead: clockOffsetAtAttempt }) => {
     // The offsets differ if the phone's clock was changed after the attempt. Then either of them can be right.
@@ -212,7 +219,7 @@ function isOffline(failure?: Partial<RequestFailure>): boolean {
 /** The largest prime number with 32 bits. */
 const hashModulus = 4_294_967_291;
 
-/** The phone saves hashes instead of the patient's data, because saved requests stay there after a sign-out. */
+/** Unconfirmed requests stay on the phone after a sign-out. So they contain hashes instead of the patient's data. */
 function createHash(value: unknown): number {
   const characters = [...(JSON.stringify(value) ?? '')];
   return characters.reduce((hash, character) => (hash * 31 + character.charCodeAt(0)) % hashModulus, 0);

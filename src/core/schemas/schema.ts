@@ -125,10 +125,10 @@ export const objectOf =
     return parsedObject as ParsedObject<Fields>;
   };
 
-/** Gets the field names of an invalid object, such as "id, name". Only set while `parseAndListInvalidObjects` runs. */
+/** Called with the field names of each invalid object: "id, name". Only set while `parseAndListInvalidObjects` runs. */
 let reportInvalidObject: ((fieldNames: string) => void) | undefined;
 
-/** Returns `undefined` if the input is invalid. If the input is an object, also reports its field names. */
+/** Returns `undefined` if the input is invalid. Reports the field names of an invalid object. */
 function parseOrReport<Value>(schema: Schema<Value>, input: unknown): Value | undefined {
   const value = schema(input);
   if (value === undefined && isRecord(input)) {
@@ -138,12 +138,12 @@ function parseOrReport<Value>(schema: Schema<Value>, input: unknown): Value | un
   return value;
 }
 
-/** Returns the parsed value. For each invalid object that was left out, also returns the field names: "id, name". */
+/** The parsed value doesn't contain invalid objects. `invalidObjects` lists all field names of each one: "id, name". */
 export function parseAndListInvalidObjects<Value>(schema: Schema<Value>, input: unknown) {
   const invalidObjects = new Set<string>();
-  // `parseOrReport` calls this function while the schema parses the input.
   reportInvalidObject = (fieldNames) => invalidObjects.add(fieldNames);
   try {
+    // For each invalid object inside the input, the schema calls `reportInvalidObject`.
     const value = schema(input);
     return { value, invalidObjects: [...invalidObjects] };
   } finally {

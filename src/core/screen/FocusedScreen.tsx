@@ -17,7 +17,7 @@ export function FocusedScreen({ children }: { children: ReactNode }) {
   const isFocused = useIsFocused();
   useEffect(() => {
     if (!isFocused) return;
-    // Moving the focus makes a browser compute the layout, so wait until the screen's effects have changed the layout.
+    // Wait until the screen's effects have changed the layout. Otherwise, a browser would compute the layout twice.
     const animationFrameId = requestAnimationFrame(() => {
       // When the patient returns to this screen, the element that was focused before gets the focus again.
       restoreFocus(previousElementRef.current);

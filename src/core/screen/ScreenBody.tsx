@@ -46,12 +46,13 @@ function useIsReady({ ready, minLoadingTime }: Pick<ScreenBodyProps, 'ready' | '
   // A screen that is ready when it opens needs no timer, unless `minLoadingTime` is set.
   const isReadyAtOnce = Boolean(ready) && !minLoadingTime;
   const [isLoadingTimeOver, setIsLoadingTimeOver] = useState(isReadyAtOnce);
-  useTimeout(minLoadingTime ?? defaultLoadingMs, () => setIsLoadingTimeOver(true), !isLoadingTimeOver);
+  const needsTimer = !isLoadingTimeOver;
+  useTimeout(minLoadingTime ?? defaultLoadingMs, () => setIsLoadingTimeOver(true), needsTimer);
 
   const hasReadyProp = ready != null;
   if (!hasReadyProp) return isLoadingTimeOver;
-  if (!minLoadingTime) return ready;
-  return ready && isLoadingTimeOver;
+  const mustWaitForTimer = Boolean(minLoadingTime);
+  return mustWaitForTimer ? ready && isLoadingTimeOver : ready;
 }
 
 const styles = StyleSheet.create({

@@ -1,8 +1,8 @@
 import { type ActionsOf, createReducer } from '@/core/store/createReducer';
 import { omit } from '@/core/values';
 
-/** A time, for example when a request was sent, on the phone's clock and on the server's clock. */
-type ClockTime = {
+/** One moment, as shown by the phone's clock and by the server's clock. */
+type TimeOnBothClocks = {
   /** The time on the phone's clock, in milliseconds. */
   at: number;
   /** How far the server's clock was ahead of the phone's clock at this time, in milliseconds. */
@@ -15,12 +15,12 @@ type ClockTime = {
  */
 export type UnconfirmedRequest = {
   /** The times at which the app has sent the current payload. The latest attempt comes last. */
-  tries: ClockTime[];
+  tries: TimeOnBothClocks[];
   /** A hash of the payload. */
   mark: number;
   /**
-   * The number of entries, such as basket items, before the last attempt. A higher number later shows that the request
-   * was saved.
+   * The number of entries, such as basket items, before the last attempt. If the number has increased, the request was
+   * saved.
    */
   amount: number;
   /** Whether the last attempt is still in flight. Stays true if the app is closed before the response arrives. */
@@ -34,16 +34,16 @@ export type UnconfirmedRequestsState = {
 
 const dayMs = 24 * 3_600_000;
 
-const getPhoneTimestamp = ({ at: phoneTimestamp }: ClockTime) => phoneTimestamp;
+const getPhoneTimestamp = ({ at: phoneTimestamp }: TimeOnBothClocks) => phoneTimestamp;
 
-export const getServerTimestamp = ({ at: phoneTimestamp, ahead: serverClockOffset }: ClockTime) =>
+export const getServerTimestamp = ({ at: phoneTimestamp, ahead: serverClockOffset }: TimeOnBothClocks) =>
   phoneTimestamp + (serverClockOffset ?? 0);
 
 /**
  * Whether the last attempt was less than a day ago. After a day, an equal request no longer counts as a repeated one,
  * because the patient probably wants to order again.
  */
-export function isRecent({ tries: attempts }: UnconfirmedRequest, currentTime: ClockTime): boolean {
+export function isRecent({ tries: attempts }: UnconfirmedRequest, currentTime: TimeOnBothClocks): boolean {
   const lastAttempt = attempts.at(-1);
   if (!lastAttempt) return false;
   const ageOnPhoneClock = getPhoneTimestamp(currentTime) - getPhoneTimestamp(lastAttempt);
@@ -64,8 +64,8 @@ export const unconfirmedRequestsReducer = createReducer<
   ActionsOf<typeof UnconfirmedRequests>
 >(initialState, {
   'unconfirmedRequests/SAVE': ({ byKind: savedRequests }, { key, request }) => {
-    // A request is saved when it is sent, so its last attempt was just now.
     const { tries: attempts } = request;
+    // The last attempt was just now, so its time is the current time.
     const currentTime = attempts.at(-1);
     const recentRequests = Object.entries(savedRequests).filter(
       ([, savedRequest]) => currentTime && isRecent(savedRequest, currentTime),

@@ -9,7 +9,7 @@ const defaultVisibilityMs = 3000;
 const pauseBetweenMessagesMs = 1000;
 
 type ConsumerOptions = {
-  /** Whether the `SnackbarConsumer` has an `id`, and so only shows messages with this `target`. */
+  /** Whether the `SnackbarConsumer` has an `id`. It then only shows messages whose `target` equals this `id`. */
   isNamed: boolean;
   isRoot?: boolean;
   willConsumeExisting?: boolean;
@@ -23,7 +23,7 @@ export class SnackbarManager {
   private consumerTimers = new Map<string, ReturnType<typeof setTimeout>>();
   private consumerIdsWithRenderedMessage = new Set<string>();
   private namedConsumerIds = new Set<string>();
-  /** The newest comes first, because it shows the messages that have no `target`. */
+  /** Starts with the `SnackbarConsumer` that was mounted last, because it shows the messages without a `target`. */
   private unnamedConsumerIds: string[] = [];
   private rootConsumerId?: string;
   private overlayConsumerIds = new Set<string>();
@@ -141,8 +141,8 @@ export class SnackbarManager {
   }
 
   /**
-   * Takes over the message that was meant for this `SnackbarConsumer`. Because of `fallbackToGeneric`, another one has
-   * shown the message so far.
+   * Takes over the message whose `target` is this `SnackbarConsumer`. Until now, another `SnackbarConsumer` has shown
+   * the message, because of `fallbackToGeneric`.
    */
   private takeTargetedMessage(consumerId: string) {
     for (const otherConsumerId of this.consumerStates.keys()) {

@@ -4,7 +4,7 @@ import type { RootState } from './rootReducer';
  * The saved slices whose data the back end can send again. The listed fields are exceptions: their data exists only on
  * this phone.
  */
-export const localFieldsBySlice: { [Name in keyof RootState]?: (keyof RootState[Name])[] } = {
+export const localFieldsOfFetchedSlices: { [Name in keyof RootState]?: (keyof RootState[Name])[] } = {
   AddressBook: [],
   BabyBook: ['selectedBabyID', 'screenViewCount'],
   Delivery: [],
@@ -40,9 +40,9 @@ export const clearFetchedData = { type: 'store/FORGET_FETCHED' } as const;
  * exists only on this phone.
  */
 export function removeFetchedData(state: RootState, initialState: RootState): RootState {
-  const sliceNames = Object.keys(localFieldsBySlice) as (keyof RootState)[];
-  const resetSlices = sliceNames.map((sliceName) => {
-    const localFields = pickFields(state[sliceName], localFieldsBySlice[sliceName] ?? []);
+  const fetchedSliceNames = Object.keys(localFieldsOfFetchedSlices) as (keyof RootState)[];
+  const resetSlices = fetchedSliceNames.map((sliceName) => {
+    const localFields = pickFields(state[sliceName], localFieldsOfFetchedSlices[sliceName] ?? []);
     return [sliceName, { ...initialState[sliceName], ...localFields }];
   });
   const unsentMessages = getUnsentMessages(state.Chat.chatItems);

@@ -1,6 +1,6 @@
 import { openStorage } from '@/platform/storage';
 
-import { localFieldsBySlice } from './fetchedData';
+import { localFieldsOfFetchedSlices } from './fetchedData';
 import { loadState } from './loadState';
 import { type RootState, rootReducer } from './rootReducer';
 import { type SavedSlice, savedSliceNames } from './slices';
@@ -426,7 +426,7 @@ it('restores everything that the last release has saved', () => {
   const initialState = rootReducer(undefined, { type: '' });
   for (const name of Object.keys(otherSlices) as (keyof typeof otherSlices)[]) {
     const initialFields = Object.entries(getStorageEntries(name, initialState).get(name) ?? {});
-    const localFields: string[] = localFieldsBySlice[name] ?? initialFields.map(([field]) => field);
+    const localFields: string[] = localFieldsOfFetchedSlices[name] ?? initialFields.map(([field]) => field);
     for (const [field, initialValue] of initialFields) {
       if (localFields.includes(field)) expect(state).not.toHaveProperty([name, field], initialValue);
     }

@@ -2,13 +2,13 @@ type Entries<Value> = Record<string, Value>;
 
 /** Describes an object property whose value is created when it is first read. Later reads return the same value. */
 export function createLazyProperty(createValue: () => unknown): PropertyDescriptor {
-  let createFirstValue: (() => unknown) | undefined = createValue;
+  let createOnFirstRead: (() => unknown) | undefined = createValue;
   let value: unknown;
   const get = () => {
-    const isFirstRead = createFirstValue !== undefined;
-    if (isFirstRead) value = createFirstValue?.();
+    if (!createOnFirstRead) return value;
+    value = createOnFirstRead();
     // Don't keep the function in memory, because it can hold much data, such as the unparsed text of a conversation.
-    createFirstValue = undefined;
+    createOnFirstRead = undefined;
     return value;
   };
   return { get, enumerable: true, configurable: true };

@@ -12,16 +12,16 @@ import { getConversationId } from './storageEntries';
 export type StorageFailureListener = (sliceName: string, failure: unknown) => void;
 
 /**
- * Shows the expected type of each entry in a field: `[]` stands for any list, and `{}` for any object. The key '*'
- * applies to all entries.
+ * Some fields of a slice hold an object with many entries, such as one per patient. This type contains an example for
+ * each entry: `[]` if the entry has to be a list, `{}` if it has to be an object. The key '*' applies to all entries.
  */
-type EntrySamples = Record<string, object>;
+type EntryExamples = Record<string, object>;
 
-const allLists: EntrySamples = { '*': [] };
-const allObjects: EntrySamples = { '*': {} };
+const allLists: EntryExamples = { '*': [] };
+const allObjects: EntryExamples = { '*': {} };
 
-/** The expected types of entries that the initial state doesn't contain. */
-const entrySamplesBySlice: { [Name in SavedSlice]?: Partial<Record<keyof RootState[Name], EntrySamples>> } = {
+/** Examples for the entries of fields that are still empty in the initial state. */
+const entryExamplesBySlice: { [Name in SavedSlice]?: Partial<Record<keyof RootState[Name], EntryExamples>> } = {
   BabyBook: {
     growthData: allLists,
     patientGrowthData: allLists,
@@ -64,13 +64,13 @@ export function loadState(storage: KeyValueStore, reportFailure: StorageFailureL
     if (!savedState[sliceName]) continue;
     savedState[sliceName] = removeInvalidFields(savedState[sliceName], {
       initialSlice: initialState[sliceName],
-      entrySamples: entrySamplesBySlice[sliceName],
+      entryExamples: entryExamplesBySlice[sliceName],
       onInvalidField: () => reportFailure(sliceName, createUnreadableError()),
     });
     const mergedSlice = { ...initialState[sliceName], ...savedState[sliceName] };
     try {
       const reducer = savedSliceReducers[sliceName] as (slice: unknown, action: Action) => unknown;
-      // Some slices in `savedState` are still unchecked, so a reducer must only read its own slice.
+      // The loop hasn't checked the later slices yet. So a reducer must only read its own slice of `savedState`.
       const restoredSlice = reducer(mergedSlice, restore(savedState));
       const isUnchanged = restoredSlice === mergedSlice;
       const targetSlices = isUnchanged ? unchangedSlices : changedSlices;
@@ -79,8 +79,8 @@ export function loadState(storage: KeyValueStore, reportFailure: StorageFailureL
       reportFailure(sliceName, failure);
     }
   }
-  // Add the messages only now, because `removeInvalidFields` would parse all of them. A loaded `Chat` slice is always
-  // in `unchangedSlices`, because its reducer doesn't handle `restore`.
+  // `removeInvalidFields` would parse all messages, which takes long, so add the messages after the loop. `Chat` is
+  // never in `changedSlices`, because its reducer doesn't handle `restore`.
   if (unchangedSlices.Chat) unchangedSlices.Chat = { ...unchangedSlices.Chat, chatItems };
   return { state: { ...initialState, ...changedSlices, ...unchangedSlices }, unchangedSlices };
 }
@@ -119,7 +119,7 @@ const createUnreadableError = () => new Error('A saved record cannot be read.');
 
 type FieldChecks = {
   initialSlice: object;
-  entrySamples?: Partial<Record<string, EntrySamples>>;
+  entryExamples?: Partial<Record<string, EntryExamples>>;
   onInvalidField: () => void;
 };
 
@@ -127,14 +127,14 @@ type FieldChecks = {
  * Removes fields whose type differs from the slice's initial state. Older versions of the app may have saved such
  * fields.
  */
-function removeInvalidFields(savedSlice: object, { initialSlice, entrySamples = {}, onInvalidField }: FieldChecks) {
+function removeInvalidFields(savedSlice: object, { initialSlice, entryExamples = {}, onInvalidField }: FieldChecks) {
   const initialFields = new Map(Object.entries(initialSlice));
   const savedFields = Object.entries(savedSlice);
   const validFields = savedFields.filter(([name, value]) => hasSameType(initialFields.get(name), value));
   if (validFields.length < savedFields.length) onInvalidField();
   const repairedFields = validFields.map(([name, value]) => [
     name,
-    repairEntries(value, initialFields.get(name), entrySamples[name]),
+    replaceInvalidEntries(value, initialFields.get(name), entryExamples[name]),
   ]);
   return Object.fromEntries(repairedFields);
 }
@@ -146,20 +146,21 @@ const isNotNull = (value: unknown) => value !== null;
 const removeNullItems = (value: unknown) => (Array.isArray(value) ? value.filter(isNotNull) : value);
 
 /**
- * Invalid entries would make a screen crash, so they are replaced with the entry of the initial state. If there is
- * none, they are removed.
+ * If a field holds an object, replaces each invalid entry with the entry that has the same key in the initial state. If
+ * there is none, removes the invalid entry. Otherwise, a screen could crash.
  */
-function repairEntries(fieldValue: unknown, initialValue: unknown, entrySamples: EntrySamples = {}): unknown {
+function replaceInvalidEntries(fieldValue: unknown, initialValue: unknown, entryExamples: EntryExamples = {}): unknown {
   if (!isRecord(fieldValue)) return removeNullItems(fieldValue);
 
   const initialEntries: Record<string, unknown> = isRecord(initialValue) ? initialValue : {};
   // An object that is empty in the initial state is a dictionary, which later gets an entry for each id.
   const isDictionary = isEmptyObject(initialValue);
   const isValid = (key: string, entry: unknown) => {
-    const sample = entrySamples['*'] ?? entrySamples[key] ?? initialEntries[key];
-    if (sample !== undefined) return hasSameType(sample, entry);
-    // Without a sample, every type is valid. But a dictionary must not contain `null`.
-    return !isDictionary || entry != null;
+    const exampleForAllEntries = entryExamples['*'];
+    const example = exampleForAllEntries ?? entryExamples[key] ?? initialEntries[key];
+    if (example !== undefined) return hasSameType(example, entry);
+    // No example shows the expected type, so every type is valid. But a dictionary must not contain `null`.
+    return isDictionary ? entry != null : true;
   };
 
   const validEntries: [string, unknown][] = [];

@@ -25,8 +25,9 @@ export function rootReducer(state: RootState | undefined, action: Action): RootS
   }
   if (!isReset(action)) return combinedReducer(state, action);
 
-  // `Doubts` contains the requests whose response was lost. After such an error, many patients sign out and in again.
-  // Keep this slice, so that they don't place the same order twice.
-  const keptSlices = state && isSignOut(action) ? { Doubts: state.Doubts } : undefined;
+  // After an order whose response was lost, many patients sign out and in again. Keep the unconfirmed requests, so that
+  // they don't place the same order twice.
+  const unconfirmedRequests = state?.Doubts;
+  const keptSlices = unconfirmedRequests && isSignOut(action) ? { Doubts: unconfirmedRequests } : undefined;
   return combinedReducer(keptSlices, action);
 }

@@ -5,8 +5,8 @@ import type { SavedSlice } from './slices';
 const conversationPrefix = 'Chat/';
 
 /**
- * Returns the values to save for a slice, by storage key. For a conversation that was loaded from the phone, the value
- * is a function that returns the messages, because parsing all conversations would take too long.
+ * Returns the values to save for a slice, by storage key. The value of a conversation is the list of its messages. If
+ * the conversation was loaded from the phone, the value is a getter function, which parses the messages when called.
  */
 export function getStorageEntries(sliceName: SavedSlice, state: RootState): Map<string, unknown> {
   // Save only the progress. The app fetches the rest again.
@@ -17,7 +17,7 @@ export function getStorageEntries(sliceName: SavedSlice, state: RootState): Map<
   // again.
   const { chatItems, ...otherFields } = state.Chat;
   const storageEntries = new Map<string, unknown>([[sliceName, otherFields]]);
-  // Each loaded conversation is a getter, which parses the messages. `Object.entries` would call all getters.
+  // Don't use `Object.entries`: it would call all getters, and parsing all conversations would take too long.
   for (const [conversationId, messagesOrGetter] of getEntriesOrGetters(chatItems)) {
     storageEntries.set(conversationPrefix + conversationId, messagesOrGetter);
   }

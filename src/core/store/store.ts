@@ -8,7 +8,7 @@ import { loadState, type StorageFailureListener } from './loadState';
 import { persistState } from './persistState';
 import { isReset, type RootState, rootReducer } from './rootReducer';
 
-/** Errors while loading or saving slices, by slice name. Kept for `onFailure`, which is called after the loading. */
+/** Errors while loading or saving slices, by slice name. `onFailure` also reports errors from before its call. */
 const storageFailures = new Map<string, unknown>();
 let notifyFailureListener: StorageFailureListener | undefined;
 

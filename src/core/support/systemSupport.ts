@@ -62,14 +62,15 @@ export const getSystemLabel = ({ name, version }: PhoneSystem): string =>
 export const shouldShowWarning = ({ name, version }: PhoneSystem): boolean => version < minimumVersions[name].version;
 
 /**
- * Whether the app is blocked on the phone's system version at the given time. The default is the current time on the
- * phone.
+ * Whether the deadline for the phone's system version has passed, so that the app no longer runs on this phone. `time`
+ * is the current time by default.
  */
 export function shouldBlockAppDueToDeadline(time?: string | null, { name, version } = thisPhone): boolean {
   const deadline = deadlines[name].find(({ belowVersion }) => version < belowVersion);
   if (!deadline) return false;
   const startDateOnPhone = dayjs(deadline.startDate);
-  // The last midnight UTC before `startDate` begins on the phone. In the Philippines, this is 8:00 on the day before.
-  const blockStart = toInstant(startDateOnPhone).startOf('day');
+  const startDateInUTC = toInstant(startDateOnPhone);
+  // `startOf` rounds down to midnight UTC. In the Philippines, the block thus begins at 8:00 on the day before.
+  const blockStart = startDateInUTC.startOf('day');
   return !toInstant(time ?? undefined).isBefore(blockStart);
 }

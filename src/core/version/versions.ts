@@ -1,7 +1,6 @@
 import { appConfig, appVersions } from '@/core/config';
 import { installedVersion, systemName } from '@/platform/device/device';
 
-/** How much each type of release increases the internal version number. */
 export const InternalAppVersionIncrementValue = { MAJOR: 50, MINOR: 5, PATCH: 1 } as const;
 
 type VersionInfo = {

@@ -6,11 +6,11 @@ import { useBackKey } from '@/core/hooks/useBackKey';
 import { makeInert } from '@/platform/input/focus';
 import { getAppOffsetLeft } from '@/platform/views/column';
 
-import type { FocusedTooltip } from './TooltipViewProvider';
+import type { TooltipOptions } from './TooltipViewProvider';
 
 const tooltipGap = Theme.Spacing.MEDIUM;
 
-type Props = FocusedTooltip & {
+type Props = TooltipOptions & {
   /** Called when the patient presses beside the tooltip or uses the back key. */
   onDismiss: () => void;
 };
@@ -19,7 +19,7 @@ type Props = FocusedTooltip & {
  * Darkens the app, and shows a copy of one element above the dark background, exactly where the element is. Shows a
  * tooltip above or below the copy, where there is more space.
  */
-export function FocusLayer({ renderTooltip, focusedComponent: renderElementCopy, layout, onDismiss }: Props) {
+export function TooltipOverlay({ renderTooltip, focusedComponent: renderElementCopy, layout, onDismiss }: Props) {
   const window = useWindowDimensions();
   useBackKey(onDismiss);
 

@@ -5,7 +5,7 @@ import { getApiBaseURL } from './apiBase';
 import type { Request } from './send';
 
 /** Describes a request in a crash report. Contains no credentials and no medical data. */
-export type SentRequest = {
+export type RequestDescription = {
   method: string;
   url: string;
   baseURL: string;
@@ -20,7 +20,7 @@ export type SentRequest = {
   tokenExpiry: number;
 };
 
-export function describeRequest({ method, url, headers, body, options }: Request): SentRequest {
+export function describeRequest({ method, url, headers, body, options }: Request): RequestDescription {
   const headerValues = headers.toJSON();
   const headerNames = Object.keys(headerValues);
   const { Authorization } = headerValues;
