@@ -18,8 +18,7 @@ export function buildApp(name: string, { entryFile, isDevelopment = false }: Bui
   execFileSync('expo', ['export:embed', ...options, '--bundle-output', `${folder}/app.js`], { stdio: 'ignore' });
 
   const htmlPage = readFileSync(`${webBuild}/index.html`, 'utf8');
-  // The real app's page can have several scripts. This build has only one.
-  const scriptsOfRealApp = /(<script src="\/_expo[^>]*><\/script>)+/;
-  writeFileSync(`${folder}/index.html`, htmlPage.replace(scriptsOfRealApp, '<script src="/app.js" defer></script>'));
+  const allScriptsOfRealApp = /(<script src="\/_expo[^>]*><\/script>)+/;
+  writeFileSync(`${folder}/index.html`, htmlPage.replace(allScriptsOfRealApp, '<script src="/app.js" defer></script>'));
   return folder;
 }

@@ -22,7 +22,8 @@ export async function createLongStandingAccount(browser: Browser, sandbox: Sandb
   const stateWithoutChats = await readSavedState(page);
   await page.context().close();
 
-  const savedChats = account.records.more.map(({ token }) => [`Chat/combinedChannel__${token}`, chatMessages]);
+  const { more: additionalRecords } = account.records;
+  const savedChats = additionalRecords.map(({ token }) => [`Chat/combinedChannel__${token}`, chatMessages]);
   return { account, savedState: { ...stateWithoutChats, ...Object.fromEntries(savedChats) } };
 }
 

@@ -12,7 +12,7 @@ export type Result = {
   value: number;
   budget: number;
   /** Only set this for a value that already exceeds its budget. Above this limit, `npm run bench` fails. */
-  toleratedUpTo?: number;
+  failureThreshold?: number;
   /** Use "times" for the ratio of two values, and no unit for a count, such as the number of rendered cards. */
   unit?: 'ms' | 'times';
 };
@@ -26,11 +26,11 @@ export type SavedState = Record<string, unknown>;
 export type MeasureContext = {
   browser: Browser;
   appSandbox: Sandbox;
-  /** Serves an empty app with the same packages, for comparison. */
+  /** Serves an empty app. Its durations are compared with those of the real app. */
   emptyAppSandbox: Sandbox;
-  /** An account with 100 more patient records than other sample accounts. */
+  /** The account of a patient who has used the app for years, with 100 additional patient records. */
   account: SampleAccount;
-  /** What the app saves for this account, with 50 chat messages for each of the 100 records. */
+  /** What the app saves for this account, with 50 chat messages for each additional record. */
   savedState: SavedState;
 };
 
@@ -107,7 +107,7 @@ type ExpectedContent = {
 
 /** Presses a button. Returns the milliseconds until the page contains the expected content. */
 export function measurePress(button: Locator, { text = '', selector = '#root' }: ExpectedContent): Promise<number> {
-  // This function runs in the page. It gets `text` and `selector` as its second argument.
+  // Playwright runs this callback in the page, with `text` and `selector` as its second argument.
   return button.evaluate(
     (buttonElement, expected) =>
       new Promise<number>((resolve) => {
@@ -135,7 +135,7 @@ type StartOptions = {
 /** Starts an app in a page that is as slow as on a cheap phone. Returns the milliseconds until `text` is visible. */
 export const measureStart = ({ browser, sandbox, text, savedState }: StartOptions): Promise<number> =>
   runInSlowPage(browser, async (page) => {
-    // This function runs in the page. It gets `text` as an argument, and returns the duration in a global variable.
+    // Playwright runs this callback in the page, with `text` as its argument.
     await page.addInitScript((expectedText) => {
       const checkText = () => {
         // biome-ignore lint/performance/useDomNodeTextContent: `textContent` also contains invisible texts

@@ -31,15 +31,16 @@ export async function startCountingRenders(page: Page, { isExcluded }: Pick<Page
         if (globals.isExcluded(fiber)) continue;
         const hasRendered = fiber.flags & renderedFlag;
         if (hasRendered) globals.renderCount += 1;
-        // React reuses the child of the previous fiber if no component inside `fiber` has rendered.
+        // If no component inside `fiber` has rendered, React keeps the child of the previous fiber.
         const previousFiber = fiber.alternate;
-        const hasReusedChild = fiber.child === previousFiber?.child;
-        if (!hasReusedChild) countRenders(fiber.child);
+        const hasRenderedInside = fiber.child !== previousFiber?.child;
+        if (hasRenderedInside) countRenders(fiber.child);
       }
     }
 
     const developerTools = {
       supportsFiber: true,
+      /** React calls this function when it starts, and expects an id. */
       inject: () => 1,
       /** React calls this function after each update of the page. */
       onCommitFiberRoot: (_rendererID: number, root: { current: Fiber }) => countRenders(root.current.child),

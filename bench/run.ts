@@ -48,13 +48,13 @@ async function loadMeasure(nameOrPath: string): Promise<Measure> {
   return measure;
 }
 
-function isWithinLimit({ value, budget, toleratedUpTo = budget }: Result): boolean {
-  return value <= toleratedUpTo;
+function isWithinLimit({ value, budget, failureThreshold = budget }: Result): boolean {
+  return value <= failureThreshold;
 }
 
 function printResult(result: Result) {
-  const { description, value, budget, toleratedUpTo, unit } = result;
-  const numbers = [value, budget, toleratedUpTo].map((number) => formatNumber(number, unit));
+  const { description, value, budget, failureThreshold, unit } = result;
+  const numbers = [value, budget, failureThreshold].map((number) => formatNumber(number, unit));
   printRow(description, [...numbers, getVerdict(result)]);
 }
 

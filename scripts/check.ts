@@ -26,7 +26,7 @@ function runOnCheckedPaths(command: string, ...options: string[]): boolean {
  * the problems in other folders too, because a change in `checkedPaths` can cause them.
  */
 function runOnWholeProject(...commands: string[][]): boolean {
-  const problems = [...new Set(commands.flatMap(findProblems))];
+  const problems = [...new Set(commands.flatMap(runAndCollectProblems))];
   const problemsInPaths = problems.filter(isInCheckedPaths);
   const otherProblems = problems.filter((problem) => !isInCheckedPaths(problem));
   for (const problem of problemsInPaths) console.log(problem);
@@ -44,7 +44,7 @@ function isInCheckedPaths(problem: string): boolean {
   return checkedPaths.some((path) => problem.startsWith(path));
 }
 
-function findProblems([command = '', ...options]: string[]): string[] {
+function runAndCollectProblems([command = '', ...options]: string[]): string[] {
   const { stdout, stderr, status, error } = spawnSync(command, options, { encoding: 'utf8' });
   if (error) throw error;
   if (status === 0) return [];
@@ -82,7 +82,7 @@ const checks: Record<string, () => boolean> = {
   // TypeScript doesn't check `require`, so requires.ts looks for missing files and exports.
   types: () => runOnWholeProject(...typeCheckCommands, ['node', 'scripts/imports/requires.ts']),
   'import layers': () => runOnWholeProject(['node', 'scripts/imports/layers.ts']),
-  'focus checks': () => runOnWholeProject(['node', 'scripts/imports/focusChecks.ts']),
+  'screen focus': () => runOnWholeProject(['node', 'scripts/imports/focusChecks.ts']),
   'unused texts': () => runOnWholeProject(['node', 'scripts/unusedTexts.ts']),
   'unused code': () => runOnWholeProject(knipCommand, [...knipCommand, '--production'], outdatedJSDocTagsCommand),
   'code style': () => runOnCheckedPaths('biome', 'check'),

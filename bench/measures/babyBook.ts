@@ -57,7 +57,7 @@ export async function measure({ browser, appSandbox }: MeasureContext): Promise<
       description: 'Open the dashboard of the baby book',
       value: durations.dashboard,
       budget: 100,
-      toleratedUpTo: 150,
+      failureThreshold: 150,
       unit: 'ms',
     },
     { description: 'Open a growth chart with 100 measurements', value: durations.chart, budget: 200, unit: 'ms' },

@@ -58,7 +58,7 @@ export async function measure({ browser, appSandbox }: MeasureContext): Promise<
       description: `Show a basket of ${basketSize} items, without the minimum spinner time`,
       value: durations.basket - minSpinnerDuration,
       budget: 200,
-      toleratedUpTo: 240,
+      failureThreshold: 240,
       unit: 'ms',
     },
     {

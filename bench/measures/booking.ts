@@ -30,7 +30,7 @@ export async function measure({ browser, appSandbox, savedState }: MeasureContex
       description: 'Open the next page of the booking form',
       value: nextPageDuration,
       budget: 100,
-      toleratedUpTo: 120,
+      failureThreshold: 120,
       unit: 'ms',
     },
   ];

@@ -72,7 +72,7 @@ export async function measure({ browser, appSandbox }: MeasureContext): Promise<
         description: "Show the patient's own new message",
         value: sendingDuration,
         budget: 50,
-        toleratedUpTo: 100,
+        failureThreshold: 100,
         unit: 'ms',
       },
       { description: 'Other messages that change when one arrives', value: changedBubbleCount, budget: 0 },
@@ -110,7 +110,7 @@ const measureMessageList = (page: Page) =>
           ...handlerArguments: unknown[]
         ) =>
           originalSetTimeout(() => {
-            // Other timers with the same delay also set `delayEnd`. The chat's timer is the last, so its time remains.
+            // Several timers have this delay. The chat's timer ends last, so `delayEnd` keeps its time.
             const isListMissing = !document.querySelector('[role=log]');
             if (delay === chatDelay && isListMissing) delayEnd = performance.now();
             handler(...handlerArguments);

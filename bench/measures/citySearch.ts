@@ -49,7 +49,7 @@ const measureSearch = (searchField: Locator) =>
         document.execCommand('insertText', false, 'san jose');
         const checkCities = () => {
           const isCityRendered = document.getElementById('root')?.textContent.includes('San Jose');
-          // `setTimeout` includes the time for painting the frame.
+          // The browser paints the cities before this timer ends, so the duration includes the painting.
           if (isCityRendered) setTimeout(() => resolve(performance.now() - startTime));
           else requestAnimationFrame(checkCities);
         };

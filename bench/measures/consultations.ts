@@ -58,7 +58,7 @@ export async function measure({ browser, appSandbox, savedState }: MeasureContex
       description: 'Show the content of a consultation, without spinner and request',
       value: durations.content,
       budget: 100,
-      toleratedUpTo: 155,
+      failureThreshold: 155,
       unit: 'ms',
     },
   ];

@@ -65,7 +65,7 @@ export async function measure({ browser, appSandbox, emptyAppSandbox }: MeasureC
       description: 'Start with all cards on Home, compared with an empty app',
       value: durations.start / durations.emptyApp,
       budget: 1.5,
-      toleratedUpTo: 2.4,
+      failureThreshold: 2.4,
       unit: 'times',
     },
     { description: 'Return to Home from another tab', value: durations.return, budget: 100, unit: 'ms' },

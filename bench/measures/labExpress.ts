@@ -69,14 +69,14 @@ export async function measure({ browser, appSandbox, savedState }: MeasureContex
       description: 'Open the second step of the express booking',
       value: durations.secondStep,
       budget: 100,
-      toleratedUpTo: 120,
+      failureThreshold: 120,
       unit: 'ms',
     },
     {
       description: 'Open the summary of the express booking',
       value: durations.summary,
       budget: 100,
-      toleratedUpTo: 120,
+      failureThreshold: 120,
       unit: 'ms',
     },
     {

@@ -13,14 +13,14 @@ export async function measure(context: MeasureContext): Promise<Result[]> {
       description: 'Start signed out, compared with an empty app',
       value: durations.signedOut / durations.emptyApp,
       budget: 1.5,
-      toleratedUpTo: 1.8,
+      failureThreshold: 1.8,
       unit: 'times',
     },
     {
       description: 'Start with much saved data, compared with an empty app',
       value: durations.signedIn / durations.emptyApp,
       budget: 1.5,
-      toleratedUpTo: 2,
+      failureThreshold: 2,
       unit: 'times',
     },
   ];

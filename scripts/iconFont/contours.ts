@@ -23,12 +23,12 @@ const valueCounts: Record<string, number> = { M: 2, L: 2, H: 1, V: 1, A: 7, Z: 0
  */
 export function createContours(path: string, { penWidth, isFilled = false }: PenOptions): Point[][] {
   const segments = parsePath(path);
-  const outlines = segments.map((segment) => createOutline(segment, penWidth / 2));
+  const outlines = segments.map((segment) => createStrokeOutline(segment, penWidth / 2));
   return isFilled ? [segments.flat(), ...outlines] : outlines;
 }
 
-/** Returns the outline of a line or an arc, clockwise. */
-function createOutline(segment: PathPoint[], penRadius: number): Point[] {
+/** Returns the outline of the stroke that the pen draws along a line or an arc. The outline runs clockwise. */
+function createStrokeOutline(segment: PathPoint[], penRadius: number): Point[] {
   /** Returns a point on the edge of the round pen. `turn` is the angle from the path's direction to this point. */
   const getPenEdgePoint = ({ x, y, angle }: PathPoint, turn: number) => ({
     x: x + penRadius * Math.cos(angle + turn),
@@ -37,8 +37,8 @@ function createOutline(segment: PathPoint[], penRadius: number): Point[] {
   // In SVG, y increases downwards, so positive angles are clockwise.
   const leftTurn = -quarterTurn;
   const rightTurn = quarterTurn;
-  /** Returns a clockwise half circle without its first and last point, which belong to the sides of the path. */
-  const createHalfCircle = (centre: PathPoint, { startTurn }: { startTurn: number }) => {
+  /** Returns the round end of the stroke, without the two points that also belong to the sides of the stroke. */
+  const createRoundEnd = (centre: PathPoint, { startTurn }: { startTurn: number }) => {
     const turnPerStep = halfTurn / 8;
     return [1, 2, 3, 4, 5, 6, 7].map((step) => getPenEdgePoint(centre, startTurn + step * turnPerStep));
   };
@@ -46,9 +46,9 @@ function createOutline(segment: PathPoint[], penRadius: number): Point[] {
   const end = segment.at(-1) as PathPoint;
 
   const alongLeftSide = segment.map((point) => getPenEdgePoint(point, leftTurn));
-  const aroundEndToRightSide = createHalfCircle(end, { startTurn: leftTurn });
+  const aroundEndToRightSide = createRoundEnd(end, { startTurn: leftTurn });
   const backAlongRightSide = segment.toReversed().map((point) => getPenEdgePoint(point, rightTurn));
-  const aroundStartToLeftSide = createHalfCircle(start, { startTurn: rightTurn });
+  const aroundStartToLeftSide = createRoundEnd(start, { startTurn: rightTurn });
   return [...alongLeftSide, ...aroundEndToRightSide, ...backAlongRightSide, ...aroundStartToLeftSide];
 }
 
@@ -86,6 +86,7 @@ function parseCommands(path: string) {
   for (const [, letter = '', valuesText = ''] of path.matchAll(/([a-z])([^a-z]*)/gi)) {
     const allValues = (valuesText.match(/-?(\d*\.\d+|\d+)/g) ?? []).map(Number);
     const valueCount = valueCounts[letter.toUpperCase()];
+    // "Z" closes the path and has no values.
     if (!valueCount) {
       commands.push({ letter, values: [] });
       continue;

@@ -89,10 +89,10 @@ function encodeOutline(contours: Point[][]): number[] {
     return pointsUpToThisContour.length - 1;
   });
   const onCurveFlag = 1;
-  const overlapFlag = 0x40;
+  const canOverlapFlag = 0x40;
   const flags = points.map(() => onCurveFlag);
-  // If the contours of a glyph overlap, its first point must have the overlap flag.
-  flags[0] = onCurveFlag | overlapFlag;
+  // The flag of the first point says that the contours of this glyph can overlap.
+  flags[0] = onCurveFlag | canOverlapFlag;
   /** TrueType stores how far each point is from the previous one. */
   const encodeCoordinates = (coordinates: number[]) => {
     const distances = coordinates.map((coordinate, index) => coordinate - (coordinates[index - 1] ?? 0));
@@ -185,12 +185,11 @@ function createFontFile(tables: Record<string, number[]>): Uint8Array {
   ];
   const tableList: number[] = [];
   const content: number[] = [];
-  let adjustmentFieldOffset = 0;
+  const tableOffsets: Record<string, number> = {};
   const contentStart = header.length + entrySize * tableEntries.length;
   for (const [name, table] of tableEntries) {
     const offset = contentStart + content.length;
-    // The table "head" begins with two version numbers of 4 bytes each. The adjustment field follows them.
-    if (name === 'head') adjustmentFieldOffset = offset + 8;
+    tableOffsets[name] = offset;
     tableList.push(...Buffer.from(name), ...encodeInt32(getChecksum(table), offset, table.length));
     content.push(...padToFourBytes(table));
   }
@@ -199,6 +198,9 @@ function createFontFile(tables: Record<string, number[]>): Uint8Array {
   // Every font file must have this checksum. So the adjustment field, which is still 0, gets the difference.
   const requiredChecksum = 0xb1b0afba;
   const missingAmount = requiredChecksum - getChecksum([...fontFile]);
+  // The table "head" begins with two version numbers of 4 bytes each. The adjustment field follows them.
+  const adjustmentFieldOffset = (tableOffsets.head as number) + 8;
+  // A negative amount wraps around at 32 bits, like the checksum.
   new DataView(fontFile.buffer).setUint32(adjustmentFieldOffset, missingAmount);
   return fontFile;
 }

@@ -40,7 +40,7 @@ function checkFile(file: string): Problem[] {
     const startsFunction = startsCallback || /\basync\b/.test(line);
     if (startsFunction) outerFunctions.unshift({ indentation, mayHaveLostFocus: startsCallback });
 
-    // If this line starts a callback, the callback itself can navigate: `.then(() => navigation.goBack())`.
+    // In `.then(() => navigation.goBack())`, the function that navigates is the callback that starts on this line.
     const [navigatingFunction] = outerFunctions;
     const navigatesTooLate = navigatingFunction?.mayHaveLostFocus && navigationCall.test(line) && !hasFocusCheck;
     if (navigatesTooLate) {

@@ -36,16 +36,17 @@ function findFolderError({ importer, kind }: Import, importedFile: string): stri
   return undefined;
 }
 
-function isLayerException({ importer, kind, isLazyEntry }: Import, importedFile: string): boolean {
+/** Whether a file is allowed to import this file of a higher layer. */
+function canImportFromHigherLayer({ importer, kind, isLoaderProperty }: Import, importedFile: string): boolean {
   const isFeatureFile = getFeature(importedFile) !== undefined;
   const containsRouteNames = isFeatureFile && importedFile.endsWith('/routeNames.ts');
   switch (getLayer(importer)) {
     case 'shared code':
-      // The store consists of the slices of all features.
+      // These files create the store from the slices of all features.
       return storeFiles.includes(importer);
     case 'kits':
-      // A kit, such as `forms`, opens the forms, lists or dialogs of other features, and loads them lazily.
-      return containsRouteNames || (isFeatureFile && (kind === 'type' || Boolean(isLazyEntry)));
+      // A kit such as `forms` is allowed to load the forms, lists and dialogs of other features lazily.
+      return containsRouteNames || (isFeatureFile && (kind === 'type' || Boolean(isLoaderProperty)));
     default:
       return containsRouteNames;
   }
@@ -55,7 +56,7 @@ function findLayerError(checkedImport: Import, importedFile: string): string | u
   const importerLayer = getLayer(checkedImport.importer);
   const importedLayer = getLayer(importedFile);
   const isHigherLayer = layers.indexOf(importedLayer) > layers.indexOf(importerLayer);
-  if (!isHigherLayer || isLayerException(checkedImport, importedFile)) return undefined;
+  if (!isHigherLayer || canImportFromHigherLayer(checkedImport, importedFile)) return undefined;
   return (
     `A file of the layer "${importerLayer}" may not import ${importedFile}, ` +
     `which belongs to the higher layer "${importedLayer}".`
@@ -63,7 +64,7 @@ function findLayerError(checkedImport: Import, importedFile: string): string | u
 }
 
 function checkImport(checkedImport: Import): Problem[] {
-  // If there are two files, for browsers and phones, both are in the same folder. So checking the first file is enough.
+  // If browsers and phones import different files, both are in the same folder. So checking the first one is enough.
   const [importedFile = ''] = checkedImport.importedFiles;
   const message = findFolderError(checkedImport, importedFile) ?? findLayerError(checkedImport, importedFile);
   return message ? [{ file: checkedImport.importer, line: checkedImport.line, message }] : [];
@@ -83,7 +84,7 @@ function findCycles(imports: Import[]): Problem[] {
     visitedFiles.add(file);
     const importChain = [...importers, file];
     for (const { line, importedFiles } of importsByFile.get(file) ?? []) {
-      // There are two files if browsers and phones get different ones.
+      // Browsers and phones can import different files.
       for (const importedFile of importedFiles) {
         const cycleStart = importChain.indexOf(importedFile);
         if (cycleStart === -1) {

@@ -10,8 +10,8 @@ export type Import = {
   importedFiles: string[];
   /** A "lazy" import is a `require` or an `import()`. It only loads the file when this code runs. */
   kind: 'value' | 'type' | 'lazy';
-  /** Whether an entry of an object loads the file when it is needed: `{ name: () => require('…') }`. */
-  isLazyEntry?: boolean;
+  /** Whether the import is in a property with a function that loads the file: `{ name: () => require('…') }`. */
+  isLoaderProperty?: boolean;
   /** The export that a `require` uses, as in `require('…').name`. */
   exportName?: string;
 };
@@ -25,7 +25,7 @@ export const readCode = (file: string) =>
 // These patterns are only reliable because Biome formats the code.
 const importDeclarationPattern = /^(?:import|export)\s+(?:(?<names>[^;'=()]*?)\s+from\s+)?'(?<path>[^']+)'/gm;
 const importCallPattern =
-  /(?<entryStart>:\s*\(\)\s*=>\s*)?(?<!typeof )\b(?<functionName>require|import)\(\s*'(?<path>[^']+)',?\s*\)(?:\s*\.(?<member>\w+))?/g;
+  /(?<propertyFunctionStart>:\s*\(\)\s*=>\s*)?(?<!typeof )\b(?<functionName>require|import)\(\s*'(?<path>[^']+)',?\s*\)(?:\s*\.(?<member>\w+))?/g;
 const typeImportPattern = /^(type\s|\{(\s*type\s[^,}]+,?)+\s*\}$)/;
 
 /** Finds all imports between files of the app. */
@@ -45,11 +45,12 @@ function findImports(importer: string): Import[] {
     return { ...createImport(match.index, path), kind };
   });
   const lazyImports = [...code.matchAll(importCallPattern)].map((match) => {
-    const { entryStart, functionName, path, member } = match.groups ?? {};
+    const { propertyFunctionStart, functionName, path, member } = match.groups ?? {};
     return {
       ...createImport(match.index, path),
       kind: 'lazy' as const,
-      isLazyEntry: Boolean(entryStart),
+      // For example `{ name: () => require('…') }`.
+      isLoaderProperty: Boolean(propertyFunctionStart),
       // In `require('…').name`, `name` is an export. In `import('…').then`, `then` is a method of the promise.
       exportName: functionName === 'require' ? member : undefined,
     };

@@ -12,7 +12,7 @@ import { persistor, store } from '@/core/store/store';
 import { AccountLogout } from '@/modules/accounts/signOut';
 
 import { App } from './App';
-import { checkSession } from './account/session';
+import { endOrContinueSession } from './account/session';
 
 beforeEach(() => act(() => store.dispatch(ActionCreators.System.SystemReset())));
 
@@ -65,7 +65,7 @@ it('keeps the patient signed in after a correction of the phone’s clock, and t
   const previousLead = getServerLeadInDays();
 
   slowClock.mockRestore();
-  act(checkSession);
+  act(endOrContinueSession);
   await setPageVisibility('hidden');
   await setPageVisibility('visible');
   await waitFor(() => expect(previousLead - getServerLeadInDays()).toBeCloseTo(40, 1));

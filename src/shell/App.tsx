@@ -8,7 +8,7 @@ import { onBackgroundMessage } from '@/platform/notifications/push';
 
 import { DebugModeButton } from './debug/DebugModeButton';
 import { Renderless__DynamicLinks } from './links/Renderless__DynamicLinks';
-import { allowNextInitialLink } from './links/receiveLinks';
+import { resetInitialLinkHandling } from './links/receiveLinks';
 import { displayInBackground } from './notifications/displayNotification';
 import { NotificationAppWrapper } from './notifications/NotificationAppWrapper';
 import { NotificationEventHandler } from './notifications/NotificationEventHandler';
@@ -31,8 +31,8 @@ export function App({ isHeadless = false }: { isHeadless?: boolean }) {
     if (!isHeadless) prefetchLatestVersion();
   });
   useEffect(() => {
-    // On Android, another link can open the app again without restarting its code.
-    const handleUnmount = () => allowNextInitialLink();
+    // On Android, closing the app doesn't always end its process. The next link that opens the app must work, too.
+    const handleUnmount = () => resetInitialLinkHandling();
     return handleUnmount;
   }, []);
   if (isHeadless) return null;

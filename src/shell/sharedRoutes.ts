@@ -21,8 +21,12 @@ export const PN__BabyBookDashboard = (babyToken: string): QueuedRoute => ({
 
 export const loyaltyPointsRoute: QueuedRoute = { name: 'Flow__VXWallet/LoyaltyDashboard' };
 
-/** Makes the call ring again. If it doesn't ring, returns the route to Home, where the patient can join the call. */
-export const findCallRoute = ({ token }: { token?: string }) => fetchOrShowError(() => fetchCallLinkRoute({ token }));
+/**
+ * Makes the call of a pressed link or notification ring again. If an active call can't ring, returns the route to Home,
+ * where the patient can join the call.
+ */
+export const ringCallOrFindRoute = ({ token }: { token?: string }) =>
+  fetchOrShowError(() => fetchCallLinkRoute({ token }));
 
 /**
  * Returns undefined if the account doesn't have this booking request. If an outage prevents this check, returns the

@@ -51,10 +51,11 @@ function handleScreenChange(routeNames: string[], previousFocusedElement: unknow
   const previousRouteNames = routeNameRef.current;
   routeNameRef.current = routeNames;
   const isFirstScreen = !previousRouteNames.length;
-  // `handleReady` reports the first screen. Don't close the keyboard if this screen has opened it.
+  // `handleReady` reports the first screen, and the keyboard of this screen must stay open.
   if (isFirstScreen) return;
   const hasSameName = routeNames.at(-1) === previousRouteNames.at(-1);
   const hasSameDepth = routeNames.length === previousRouteNames.length;
+  // The navigation state also changes when the open screen gets new route params.
   if (hasSameName && hasSameDepth) return;
 
   // Keep the keyboard open if the new screen has moved the focus to a field of its own.

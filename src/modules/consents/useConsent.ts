@@ -5,8 +5,8 @@ import { ScreenNames } from './routeNames';
 import type { ConsentResult } from './types';
 
 /**
- * Returns a function that asks the patient to consent to online consultations, unless the patient has already consented
- * for this patient record. Call the function before the patient adds ("claims") the record to the account.
+ * Returns a function that asks whether the patient consents to online consultations, before a patient record is added
+ * to the account. If the patient has already consented for this record, the function doesn't ask again.
  */
 export function useConsent() {
   const openForResult = useNavigateForResult<ConsentResult>('viewType');

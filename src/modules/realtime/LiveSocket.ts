@@ -81,7 +81,7 @@ export class LiveSocket {
     });
     client.on('disconnect', () => this.handleDisconnect());
     client.on('connect_error', (error) => {
-      // An error of the v2 client can be a string without a `message`.
+      // With the v2 client, `error` can be a string instead of an `Error`.
       const errorText = String(error);
       const needsV2Client = errorText.includes('v2.x');
       if (!needsV2Client) {
@@ -107,9 +107,9 @@ export class LiveSocket {
 
   private handleDisconnect() {
     this.onStatusChange?.('disconnected');
-    // An `active` client already reconnects. The v2 client has no `active`, so the app always calls `connect`. If this
-    // client already reconnects too, the call is harmless.
-    if (this.client.active) return;
+    // The v2 client has no `active`, so always retry for it. An unnecessary `connect` is harmless.
+    const willReconnect = this.client.active;
+    if (willReconnect) return;
     this.stopRetrying ??= retryWithBackoff(() => {
       if (!this.client.active) this.client.connect();
     });

@@ -63,7 +63,7 @@ export function connect(socket: LiveSocket, pingMonitor: StatsMonitor): () => vo
 
   const saveStatusSoon = (status: SocketStatus) => {
     clearTimeout(statusTimer);
-    // Drop the unsaved message timestamps. After each connect, the back end sends all timestamps again.
+    // Don't save the received message timestamps, because the back end sends all of them again after each connect.
     clearTimeout(timestampsTimer);
     statusTimer = setTimeout(() => saveSocketStatus(status), statusDelayMs);
   };
@@ -101,8 +101,7 @@ export function connect(socket: LiveSocket, pingMonitor: StatsMonitor): () => vo
     clearTimeout(statusTimer);
     clearTimeout(timestampsTimer);
     pingMonitor.stop();
-    // After a sign-out, the socket is disconnected. But with the status "disconnected", the app would show that the
-    // phone is offline.
+    // Don't save "disconnected", because the app would then show that the phone is offline.
     saveSocketStatus('connected');
   };
 }
@@ -111,6 +110,7 @@ export function connect(socket: LiveSocket, pingMonitor: StatsMonitor): () => vo
 function createSafeHandler(eventName: string, loadHandler: () => SocketHandler): SocketHandler {
   return async (payload) => {
     try {
+      // The handler's code is only loaded when an event arrives.
       const handleEvent = loadHandler();
       await handleEvent(payload);
     } catch (error) {

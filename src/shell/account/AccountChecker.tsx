@@ -8,7 +8,7 @@ import { persistor } from '@/core/store/store';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { AccountLogout } from '@/modules/accounts/signOut';
 
-import { checkSession, clearAccountData, handleForbidden, hasExpired, startAnalyticsSession } from './session';
+import { clearAccountData, endOrContinueSession, handleForbidden, hasExpired, startAnalyticsSession } from './session';
 
 const sessionCheckIntervalMs = 60_000;
 
@@ -26,7 +26,7 @@ export function AccountChecker({ children }: { children: ReactNode }) {
 
   useEffect(() => void startAnalyticsSession(), [accessToken]);
 
-  useSessionChecks({ accessToken, isSessionExpired });
+  useAutomaticSignOut({ accessToken, isSessionExpired });
 
   const hasValidSession = !!accessToken && !isSessionExpired;
   const isReadyForSignIn = !accessToken && isDataCleared;
@@ -38,16 +38,22 @@ export function AccountChecker({ children }: { children: ReactNode }) {
   );
 }
 
-function useSessionChecks({ accessToken, isSessionExpired }: { accessToken: string; isSessionExpired: boolean }): void {
-  // Check again when `isSessionExpired` changes, and every minute, because this value only updates when the store
-  // changes.
+/** Signs the patient out when the session has ended. */
+function useAutomaticSignOut({
+  accessToken,
+  isSessionExpired,
+}: {
+  accessToken: string;
+  isSessionExpired: boolean;
+}): void {
+  // `isSessionExpired` only updates when the store changes, so also check the session every minute.
   useEffect(() => {
     if (!accessToken) return;
-    checkSession();
-    const timer = setInterval(checkSession, sessionCheckIntervalMs);
+    endOrContinueSession();
+    const timer = setInterval(endOrContinueSession, sessionCheckIntervalMs);
     return () => clearInterval(timer);
   }, [accessToken, isSessionExpired]);
-  useOnForeground(checkSession);
+  useOnForeground(endOrContinueSession);
   useEffect(() => onForbidden(handleForbidden), []);
   // In a browser, the patient can sign out in another tab.
   useEffect(() => persistor.onSignOutElsewhere(() => void AccountLogout()), []);

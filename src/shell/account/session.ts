@@ -51,7 +51,7 @@ export function handleForbidden(url: string): void {
  * Signs the patient out if the session has expired. If not, selects the back end for this account, and registers the
  * phone for the account's push messages.
  */
-export function checkSession(): void {
+export function endOrContinueSession(): void {
   const { accessToken, tokenExpiry, details } = store.getState().Account;
   if (!accessToken) return;
   if (hasExpired(tokenExpiry)) {

@@ -2,7 +2,7 @@ import type { QueuedRoute } from '@/core/navigation/queuedRoute';
 
 import { areIDsSafeInRequestPaths } from '../safeIDs';
 import { getFirstValues, parseQuery } from './parseQuery';
-import { getSitePages } from './sites';
+import { getRouteCreators } from './sites';
 
 /** Returns the route to the app's screen for a page of our websites. Returns undefined for other URLs. */
 export function findPageRoute(url = ''): QueuedRoute | undefined {
@@ -10,7 +10,7 @@ export function findPageRoute(url = ''): QueuedRoute | undefined {
   try {
     const parsedURL = new URL(trimmedURL);
     const allQueryValues = parseQuery(parsedURL.href);
-    const routeCreators = getSitePages(parsedURL);
+    const routeCreators = getRouteCreators(parsedURL);
     if (!routeCreators) return;
     // An unsafe id could change the path of a request, so that the app calls another endpoint.
     if (!areIDsSafeInRequestPaths(allQueryValues)) return;

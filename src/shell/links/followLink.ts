@@ -6,7 +6,7 @@ import { type Press, registerPress } from '../latestPress';
 import { areIDsSafeInRequestPaths, isSafeInRequestPath } from '../safeIDs';
 import { findPageRoute } from './findPageRoute';
 import type { Link, OpenScreen } from './Link';
-import { linkTypes } from './linkTypes';
+import { queryLinkTypes } from './linkTypes';
 import { getFirstValues, parseQuery } from './parseQuery';
 
 const openingFailureTag = 'DL_TOKENHANDLER';
@@ -26,9 +26,9 @@ export async function followLink(url: string, earlierPress?: Press): Promise<voi
     // An unsafe id could change the path of a request, so that the app calls another endpoint.
     if (!areIDsSafeInRequestPaths(allQueryValues)) return;
     const link: Link = { url, query: getFirstValues(allQueryValues) };
-    const linkType = linkTypes.find(({ requiredKeys }) => requiredKeys.every((key) => link.query[key]));
-    if (linkType) {
-      await linkType.follow(link, openScreen);
+    const queryLinkType = queryLinkTypes.find(({ requiredKeys }) => requiredKeys.every((key) => link.query[key]));
+    if (queryLinkType) {
+      await queryLinkType.follow(link, openScreen);
       return;
     }
     const isInvitationLink = url.includes('invite');

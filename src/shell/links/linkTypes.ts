@@ -12,7 +12,7 @@ type LinkType = {
 };
 
 /** The types of links that the app recognises by their query. The first matching type counts. */
-export const linkTypes: LinkType[] = [
+export const queryLinkTypes: LinkType[] = [
   {
     requiredKeys: ['surveyid'],
     follow: ({ query: { surveyid = '' } }, openScreen) =>

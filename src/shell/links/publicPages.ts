@@ -3,9 +3,9 @@ import type { QueuedRoute } from '@/core/navigation/queuedRoute';
 import { DirectoryScreenNames, TabScreenNames } from '@/core/screenNames';
 import { LINKING_FILTERS_REFS } from '@/modules/directory/linkFilters';
 
-import { createTabRoute, type SitePages } from './SitePages';
+import { createTabRoute, type RouteCreators } from './RouteCreators';
 
-const filterPages: SitePages = {};
+const filterPages: RouteCreators = {};
 for (const [filterKey, referenceIndex] of Object.entries(LINKING_FILTERS_REFS)) {
   // For example, "/city" lists all cities, and "/city/manila" lists the doctors in that city.
   filterPages[filterKey] = ({ segments }): QueuedRoute => {
@@ -16,7 +16,7 @@ for (const [filterKey, referenceIndex] of Object.entries(LINKING_FILTERS_REFS)) 
 }
 
 /** Links to these pages of the website open the app's own screens. */
-export const publicPages: SitePages = {
+export const publicPages: RouteCreators = {
   '': (): QueuedRoute => ({ name: TabScreenNames.Doctors, params: { screen: DirectoryScreenNames.FindADoctor } }),
   '*': () => createTabRoute('Home'),
   ...filterPages,

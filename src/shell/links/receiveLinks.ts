@@ -21,7 +21,7 @@ let duplicateTimer: ReturnType<typeof setTimeout> | undefined;
 let ignoredURL: string | undefined;
 let hasHandledInitialLink = false;
 
-/** Follows a link after the debounce time. `url` can be just a query string. */
+/** Follows a link after the debounce time, and later accepts the same link again. `url` can be just a query string. */
 function followDebounced(url: string, linkPress: Press): void {
   clearTimeout(followTimer);
   followTimer = setTimeout(() => {
@@ -53,13 +53,18 @@ async function handleLink(url: string): Promise<void> {
   const linkPress = registerPress();
   const finalURL = await fetchOrShowError(() => getFinalURL(url)).catch(logCrash(crashTags.redirect));
   const canFollow = finalURL && linkPress.isLatest() && isSupportedURL(finalURL);
-  if (canFollow) {
-    // This also resets `ignoredURL` later.
-    followDebounced(finalURL, linkPress);
+  if (!canFollow) {
+    // Let the patient press this link again.
+    stopIgnoring(url);
     return;
   }
-  // Let the patient press this link again. If `ignoredURL` already belongs to another link, that link stays ignored.
-  if (ignoredURL === url) ignoredURL = undefined;
+  followDebounced(finalURL, linkPress);
+}
+
+function stopIgnoring(url: string): void {
+  // During the fetch, the patient can have pressed another link, which must stay ignored.
+  const isStillIgnored = ignoredURL === url;
+  if (isStillIgnored) ignoredURL = undefined;
 }
 
 /**
@@ -76,7 +81,7 @@ async function handleInitialLink(): Promise<void> {
   await handleLink(url);
 }
 
-/** Call this when the app unmounts, so that the app follows the link that opens it the next time. */
-export function allowNextInitialLink(): void {
+/** Call this when the app closes. If a link opens the app again, `handleInitialLink` follows that link, too. */
+export function resetInitialLinkHandling(): void {
   hasHandledInitialLink = false;
 }

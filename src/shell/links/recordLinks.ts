@@ -5,7 +5,7 @@ import type { ConsultationCategory } from '@/modules/appointments/constants';
 import { PN__ChatScreen } from '@/modules/messaging/chatEntry';
 
 import { findRecordByToken } from '../fetchOrShowError';
-import { findCallRoute, loyaltyPointsRoute } from '../sharedRoutes';
+import { loyaltyPointsRoute, ringCallOrFindRoute } from '../sharedRoutes';
 import type { Link, OpenScreen } from './Link';
 import { runIfSignedIn } from './runIfSignedIn';
 
@@ -30,7 +30,7 @@ const recordLinkTypes: Record<string, RecordLinkType> = {
       return isFile ? createFileRoute(recordToken, uploadid) : PN__ChatScreen(recordToken);
     },
   },
-  sessionstart: { canOpenDuringCall: true, findRoute: findCallRoute },
+  sessionstart: { canOpenDuringCall: true, findRoute: ringCallOrFindRoute },
   loyaltypoints: { canOpenDuringCall: true, findRoute: () => loyaltyPointsRoute },
 };
 
@@ -56,10 +56,11 @@ export function followRecordLink({ url, query }: Link, openScreen: OpenScreen) {
         ? await findRecordLinkRoute(query, isInCall)
         : createRouteToAddRecord(recordToken, url);
       if (!route) return;
-      // During a call, the navigation queue drops routes without the token of the call's patient record.
+      // During a call, the navigation queue would drop a route without the token of the call's patient record.
       const queuedRoute = isInCall ? { ...route, token: recordToken } : route;
       await openScreen(queuedRoute);
     },
+    // If nobody is signed in, a registration can add this record to the new account.
     { recordToken },
   );
 }

@@ -4,10 +4,10 @@ import { getValueByKey } from '@/core/values';
 
 import { isSafeInRequestPath } from '../safeIDs';
 import { PN__ApptConfirmationIntermediary } from '../sharedRoutes';
-import { createTabRoute, type PageLink, type SitePages } from './SitePages';
+import { createTabRoute, type PageLink, type RouteCreators } from './RouteCreators';
 
-/** Closes the browser tab with the payment page before the screen opens. */
-const fromBrowserTab = { __internalTODO: 'VXBRV' };
+/** With these route params, the app closes the browser tab with the payment page before it opens the route. */
+const tabClosingParams = { __internalTODO: 'VXBRV' };
 
 type PaymentType = {
   /** The query parameter whose value is sent to analytics. */
@@ -21,14 +21,14 @@ const paymentTypes: Record<string, PaymentType> = {
     idKey: 'bookingid',
     createRoute: ({ bookingid }): QueuedRoute => ({
       name: 'OnDemand/StatusPage',
-      params: { ...fromBrowserTab, sessionID: bookingid },
+      params: { ...tabClosingParams, sessionID: bookingid },
     }),
   },
   order: {
     idKey: 'orderid',
     createRoute: ({ orderid }): QueuedRoute => ({
       name: 'Pharmacy/OrderScreen',
-      params: { ...fromBrowserTab, orderid },
+      params: { ...tabClosingParams, orderid },
     }),
   },
   hpexpress: {
@@ -44,7 +44,7 @@ const paymentTypes: Record<string, PaymentType> = {
 const createReminderRoute = (reminderid?: string) =>
   reminderid ? PN__ApptConfirmationIntermediary(reminderid) : createTabRoute('Home');
 
-/** Returns the route for the URL that opens after a payment. The path or the query contains the payment's outcome. */
+/** Returns the route for the URL that opens after a payment. */
 function createPaymentRoute({ segments, query }: PageLink): QueuedRoute {
   if (segments.length !== 1) return createTabRoute('Home');
 
@@ -52,10 +52,10 @@ function createPaymentRoute({ segments, query }: PageLink): QueuedRoute {
   if (isPaymentOutcome(query)) return { action: 'CLOSE_WEBVIEW' };
 
   // "/success?type=order&orderid=7" opens the screen for the type "order".
-  const [outcome] = segments;
+  const [pageName] = segments;
   const paymentType = getValueByKey(paymentTypes, query.type ?? '');
   if (!paymentType) return createTabRoute('Home');
-  if (paymentType.idKey) logEvent(`payment_${outcome}`)({ id: query[paymentType.idKey] });
+  if (paymentType.idKey) logEvent(`payment_${pageName}`)({ id: query[paymentType.idKey] });
   return paymentType.createRoute(query);
 }
 
@@ -64,8 +64,8 @@ function isPaymentOutcome(query: PageLink['query']): boolean {
   return ['success', 'error', 'cancel'].includes(parameterName) && !otherNames.length;
 }
 
-/** Appointment reminders and finished payments open these screens. */
-export const returnPages: SitePages = {
+/** The pages for links in appointment reminders, and for the URLs that open after a payment. */
+export const returnPages: RouteCreators = {
   '': () => createTabRoute('Home'),
   '*': createPaymentRoute,
   apptreminder({ segments: [, reminderid = ''] }) {

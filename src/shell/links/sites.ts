@@ -3,8 +3,8 @@ import { settings } from '@/core/config';
 import { areIDsSafeInRequestPaths } from '../safeIDs';
 import { parseQuery } from './parseQuery';
 import { publicPages } from './publicPages';
+import type { RouteCreators } from './RouteCreators';
 import { returnPages } from './returnPages';
-import type { SitePages } from './SitePages';
 
 const getOrigin = (url: string) => new URL(url).origin;
 
@@ -13,7 +13,7 @@ const publicOriginsWithWWW = publicOrigins.map((origin) => origin.replace('://',
 const returnOrigins = [settings.productionURL, settings.stagingURL].map(getOrigin);
 
 /** The websites whose pages open as screens of the app. */
-const pagesByOrigin = new Map<string, SitePages>([
+const routeCreatorsByOrigin = new Map<string, RouteCreators>([
   ...[...publicOrigins, ...publicOriginsWithWWW].map((origin) => [origin, publicPages] as const),
   ...returnOrigins.map((origin) => [origin, returnPages] as const),
 ]);
@@ -21,13 +21,13 @@ const pagesByOrigin = new Map<string, SitePages>([
 /** Short links redirect to one of our websites. */
 const shortLinkOrigins = [settings.shortLinkURL, settings.dynamicLinkURL].map(getOrigin);
 
-export const getSitePages = (url: URL) => pagesByOrigin.get(url.origin);
+export const getRouteCreators = (url: URL) => routeCreatorsByOrigin.get(url.origin);
 
 /** Whether the app can follow a link from outside the app. */
 export function isSupportedURL(url: string): boolean {
   try {
     const { origin } = new URL(url);
-    const isKnownOrigin = pagesByOrigin.has(origin) || shortLinkOrigins.includes(origin);
+    const isKnownOrigin = routeCreatorsByOrigin.has(origin) || shortLinkOrigins.includes(origin);
     // An unsafe id could change the path of a request, so that the app calls another endpoint.
     return isKnownOrigin && areIDsSafeInRequestPaths(parseQuery(url));
   } catch {

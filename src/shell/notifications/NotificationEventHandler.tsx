@@ -15,11 +15,7 @@ export function NotificationEventHandler() {
   const takeInitialNotification = useContext(InitialNotificationContext);
 
   useEffect(() => {
-    // The link that opened the app waits for this promise.
-    let allowInitialLink = () => {};
-    initialNotificationHandling.current = new Promise<void>((resolve) => {
-      allowInitialLink = resolve;
-    });
+    const allowInitialLink = delayInitialLink();
     const handleInitialNotification = async () => {
       const notification = await takeInitialNotification();
       if (notification) await notificationHandler(notification);
@@ -39,4 +35,13 @@ export function NotificationEventHandler() {
   }, [takeInitialNotification]);
 
   return <NotificationRegister />;
+}
+
+/** Makes the app wait before it follows the link that opened it. Returns a function that ends the wait. */
+function delayInitialLink(): () => void {
+  let endWait = () => {};
+  initialNotificationHandling.current = new Promise<void>((resolve) => {
+    endWait = resolve;
+  });
+  return endWait;
 }

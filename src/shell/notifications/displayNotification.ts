@@ -26,7 +26,7 @@ export async function displayNotification(message: PushMessage): Promise<void> {
   try {
     const canShow = await canShowNotifications();
     if (!canShow) {
-      // If a notification is shown, `notifeeEventHandler` does this.
+      // Without a notification, `notifeeEventHandler` doesn't run, so refresh the data here.
       await refreshForNotification({ data });
       return;
     }
@@ -59,7 +59,7 @@ function parseNotificationBody(json = '') {
 }
 
 async function canShowNotifications(): Promise<boolean> {
-  // On iOS, ask the user with the first push message. Later requests show no dialog and only return the status.
+  // On iOS, request the permission when the first push message arrives. Later requests only return the status.
   const getStatus = systemName === 'ios' ? requestPermission : checkPermission;
   const status = await getStatus('notifications');
   return status === 'granted';

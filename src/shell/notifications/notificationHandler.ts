@@ -29,7 +29,7 @@ export async function notificationHandler(notification: Notification, isSilent =
     const activeCall = await getActiveCall();
     const isCallWithOtherRecord = activeCall && activeCall.token !== pushData.token;
     if (isCallWithOtherRecord) return;
-    await refreshAndOpenScreen(pushData, { isInCall: Boolean(activeCall), isSilent });
+    await refreshAndQueueRoute(pushData, { isInCall: Boolean(activeCall), isSilent });
   } catch (failure) {
     logCrash('NOTIFICATION')(failure);
   }
@@ -52,15 +52,20 @@ export function refreshForNotification(notification: Notification): Promise<void
 type Status = { isInCall: boolean; isSilent: boolean };
 
 /**
- * Refreshes the data that the notification is about, then opens the screen. With `isSilent`, only refreshes the data.
+ * Refreshes the data that the notification is about, then adds the route of its screen to the navigation queue. With
+ * `isSilent`, only refreshes the data.
  */
-async function refreshAndOpenScreen(pushData: PushData, { isInCall, isSilent }: Status): Promise<void> {
+async function refreshAndQueueRoute(pushData: PushData, { isInCall, isSilent }: Status): Promise<void> {
   const notificationType = getNotificationType(pushData);
   if (!notificationType) return;
-  const press = isSilent ? undefined : registerPress();
-  if (GetAccessToken()) await notificationType.refresh?.(pushData);
-  // A silent notification has no press and opens no screen.
-  if (!press) return;
+  const isSignedIn = Boolean(GetAccessToken());
+  if (isSilent) {
+    if (isSignedIn) await notificationType.refresh?.(pushData);
+    return;
+  }
+
+  const press = registerPress();
+  if (isSignedIn) await notificationType.refresh?.(pushData);
   const isBlockedByCall = isInCall && !notificationType.canOpenDuringCall;
   // The patient may have pressed another notification during the refresh.
   if (isBlockedByCall || !press.isLatest()) return;
@@ -68,7 +73,7 @@ async function refreshAndOpenScreen(pushData: PushData, { isInCall, isSilent }: 
   const route = await notificationType.findRoute(pushData);
   // The patient may also have pressed another notification during `findRoute`.
   if (!route || !press.isLatest()) return;
-  // During a call, the navigation queue drops routes without the token of the call's patient record.
+  // During a call, the navigation queue would drop a route without the token of the call's patient record.
   const queuedRoute = isInCall ? { ...route, token: pushData.token } : route;
   const addToNavigationQueue = enqueue('PUSHNOTIF');
   await addToNavigationQueue(queuedRoute);

@@ -15,17 +15,17 @@ import type { PushData } from '@/platform/notifications/push.types';
 import { findRecordByToken } from '../fetchOrShowError';
 import { findPageRoute } from '../links/findPageRoute';
 import {
-  findCallRoute,
   findRequestChatRoute,
   loyaltyPointsRoute,
   PN__ApptConfirmationIntermediary,
   PN__BabyBookDashboard,
+  ringCallOrFindRoute,
 } from '../sharedRoutes';
 
 export type NotificationType = {
   /**
-   * The field with the id that the notification's screen needs. Every field except `token` also identifies the type: a
-   * notification with an `orderid` is about an order.
+   * The field with the id that the notification's screen needs. Unless this field is `token`, its presence also
+   * identifies the type: a notification with an `orderid` is about an order.
    */
   idField?: string;
   /** By default, the notification's screen doesn't open during a video call. */
@@ -44,8 +44,8 @@ const babyBookType: NotificationType = {
   },
 };
 
-/** Creates the type of a clinic's answer to a booking request. */
-const createBookingResponseType = (category: ConsultationCategory): NotificationType => ({
+/** For notifications about a clinic's answer to a booking request. */
+const createBookingNotificationType = (category: ConsultationCategory): NotificationType => ({
   async refresh({ token }) {
     if (token && !getValidRecord(token)) await pollForNewRecord(token);
     refetchAppointments(getValidRecord(token));
@@ -71,10 +71,10 @@ export const notificationTypes: Record<string, NotificationType> = {
       // Don't return the promise, so that the screen opens without waiting for this request.
       pollForCall().catch(() => {});
     },
-    findRoute: findCallRoute,
+    findRoute: ringCallOrFindRoute,
   },
-  bookingaccept: createBookingResponseType('combined'),
-  bookingdenied: createBookingResponseType('declined'),
+  bookingaccept: createBookingNotificationType('combined'),
+  bookingdenied: createBookingNotificationType('declined'),
   orders: {
     idField: 'orderid',
     findRoute: ({ token, orderid }): QueuedRoute => orderChatScreen(token, orderid),

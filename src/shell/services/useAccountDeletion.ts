@@ -40,7 +40,7 @@ export function useAccountDeletion() {
     };
     abortAllRequests();
     // Wait before the deletion, because the back end can still be processing the aborted requests.
-    const timer = setTimeout(() => deleteAccount().catch(handleFailure), deletionDelayMs);
+    const timer = setTimeout(() => deleteAccountAndSignOut().catch(handleFailure), deletionDelayMs);
     return () => clearTimeout(timer);
   }, [isDeleting]);
 
@@ -50,7 +50,7 @@ export function useAccountDeletion() {
   return { status, dismissFailure: () => setFailureReason(undefined) } as const;
 }
 
-async function deleteAccount(): Promise<void> {
+async function deleteAccountAndSignOut(): Promise<void> {
   const { result } = await AccountDelete();
   if (!successResults.includes(result)) throw new Error(`The account's deletion was refused: ${result}`);
   // The sign-out also resets the setting `isAccountDeleting`.

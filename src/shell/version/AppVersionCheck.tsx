@@ -22,7 +22,7 @@ const timeoutMs = 3000;
 export function AppVersionCheck({ children }: { children: ReactNode }) {
   const minimumVersion = useAppSelector((state) => state.System.remoteVersion);
   const serverTimeDelta = useAppSelector((state) => state.Time.delta);
-  // Check this only once, so that the spinner can't replace the open app later.
+  // Keep the first result of `isVersionKnown`. A later result could replace the open app with the spinner.
   const [wasVersionKnownAtStart] = useState(() => isVersionKnown());
   const { isSettled: hasFetchEnded } = useQuery(fetchLatestVersion, []);
   const isWaitingForVersion = !wasVersionKnownAtStart && !hasFetchEnded;
@@ -30,7 +30,6 @@ export function AppVersionCheck({ children }: { children: ReactNode }) {
   useServerTimeSync();
 
   if (isWaitingForVersion && !hasTimedOut) return <ActivityLoaderScreen />;
-  // A response after the timeout can still update `minimumVersion` and block the app.
   const currentTime = toISOString(serverNow(serverTimeDelta));
   // The app supports each old version of iOS and Android until a deadline.
   const isSystemTooOld = shouldBlockAppDueToDeadline(currentTime);

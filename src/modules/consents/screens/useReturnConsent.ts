@@ -19,8 +19,8 @@ export function useReturnConsent({ for: nextRouteName = '', prevState: previousR
     const isOnlyShowingDocument = !routesRequiringConsent.includes(nextRouteName);
     if (isOnlyShowingDocument) return navigation.goBack();
     if (viewType === 'consentAccepted') store.dispatch(ActionCreators.DoctorPatientsList.acceptConsent(token));
-    const isPreviousScreenOpen = returnTo(previousRoute, { token, viewType });
-    if (!isPreviousScreenOpen) navigation.goBack();
+    const hasReturned = returnTo(previousRoute, { token, viewType });
+    if (!hasReturned) navigation.goBack();
   };
   return { accept: () => returnConsent('consentAccepted'), deny: () => returnConsent('consentDenied') };
 }

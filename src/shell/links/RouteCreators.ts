@@ -18,7 +18,7 @@ export type PageLink = Link & {
  * - The key "" is the site's home page. The key "*" matches all other pages.
  * - Anyone can write a link, so these functions only pass on the query parameters that the screen needs.
  */
-export type SitePages = Record<string, (link: PageLink) => QueuedRoute | undefined>;
+export type RouteCreators = Record<string, (link: PageLink) => QueuedRoute | undefined>;
 
 /** `Records` and `Files` in `TabScreenNames` aren't tabs. */
 export const createTabRoute = (tabName: Exclude<keyof typeof TabScreenNames, 'Records' | 'Files'>): QueuedRoute => ({
