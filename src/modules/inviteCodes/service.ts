@@ -4,7 +4,7 @@ import { id, number, objectOf, optional } from '@/core/schemas/schema';
 
 import { ENDPOINTS } from './endpoints';
 
-/** The response can have more fields than these two. `useInviteCode` copies all of them into a URL. */
+/** Keeps all other fields of the response, because `useInviteCode` copies the whole response into a URL. */
 const inviteResponseSchema = objectOf({ result: number, token: optional(id) });
 
 /** Finds the patient record for an invite code. If `result` is 1, `token` identifies this record. */

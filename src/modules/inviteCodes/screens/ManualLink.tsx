@@ -18,7 +18,7 @@ import { useManualLink } from './useManualLink';
  * this doctor, which the patient can claim as their own.
  */
 export function ManualLink() {
-  const { code, setCode, problem, existingToken, verifyLink, isVerifying } = useManualLink();
+  const { typedLink, setTypedLink, problem, existingToken, verifyLink, isVerifying } = useManualLink();
   return (
     <ModalWrapper containerProps={styles.container}>
       <View style={styles.sheet}>
@@ -44,8 +44,8 @@ export function ManualLink() {
                 autoFocus
                 autoCapitalize="none"
                 autoCorrect={false}
-                value={code}
-                onChangeText={setCode}
+                value={typedLink}
+                onChangeText={setTypedLink}
                 onSubmitEditing={verifyLink}
                 style={styles.input}
                 textStyle={{ textAlign: 'center' }}

@@ -54,7 +54,7 @@ export function useInviteCode() {
     let returnURL = '';
     const findPatientToken = async () => {
       const response = await retryWithTimeout(() => resolveDynamicLink(inviteCode));
-      // "OTPScreen" opens this link after the patient has entered the one-time code.
+      // "OTPScreen" opens `returnURL` after the patient has entered the one-time code.
       returnURL = query(response);
       return response.result === 1 ? response.token : undefined;
     };

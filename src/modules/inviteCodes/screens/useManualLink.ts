@@ -18,15 +18,15 @@ import { getLinkProblem } from './linkProblems';
  */
 export function useManualLink() {
   const navigation = useNavigation();
-  const [code, setCode] = useState('');
+  const [typedLink, setTypedLink] = useState('');
   const [problem, setProblem] = useState<Problem>();
   const [existingToken, setExistingToken] = useState<string>();
 
   const [verifyLink, isVerifying] = useAsyncAction(async () => {
-    if (!code) return;
+    if (!typedLink) return;
     setProblem(undefined);
     try {
-      const token = await verifyManualLink(code);
+      const token = await verifyManualLink(typedLink);
       if (!navigation.isFocused()) return;
       if (hasSpecificToken(token)) setExistingToken(token);
       else navigation.dispatch(StackActions.replace(AccountScreens.ClaimTokens, { token }));
@@ -34,5 +34,5 @@ export function useManualLink() {
       setProblem(getLinkProblem(errorType as ManualVerificationErrorType));
     }
   });
-  return { code, setCode, problem, existingToken, verifyLink, isVerifying };
+  return { typedLink, setTypedLink, problem, existingToken, verifyLink, isVerifying };
 }

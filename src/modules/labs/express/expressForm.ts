@@ -54,7 +54,7 @@ function createPatientForm({ token, uploadid }: LabRequestIDs): FieldStates {
   };
 }
 
-/** Returns a text to detect whether the patients' fields have changed. */
+/** Converts the patients' values to text. If the text differs from an earlier one, a value has changed. */
 export function serializePatients({ patients }: FieldStates): string {
   const expressPatients: ExpressPatient[] = patients?.value ?? [];
   const valuesByPatient = expressPatients.map(({ formData }) =>
@@ -119,7 +119,7 @@ function createPatientOrder(patientForm: FieldStates<keyof typeof PatientDetails
   const testsAndRequests: TestItem[] = labTestsAndRequests?.value ?? [];
   const selectedTests = testsAndRequests.filter((item) => item.__itemType === HPETestItemTypes.labTest);
   const labRequests = testsAndRequests.filter((item) => item.__itemType !== HPETestItemTypes.labTest);
-  // The form only shows the ID field that matches the patient's age. The hidden field can still contain a picture.
+  // The form shows one of these two fields, depending on the patient's age. Ignore pictures in the hidden field.
   const discountID = isSeniorCitizen(dateOfBirth?.value) ? scID : pwdID;
   return {
     firstname: firstName?.value,
@@ -143,18 +143,14 @@ function createPrescriptionWithTests(labRequest: Exclude<TestItem, { __itemType:
 const getBreakdown = (item: TestItem) =>
   item.__itemType === HPETestItemTypes.labRequest ? item.labRequestBreakdown : undefined;
 
+/** Returns the doctors who are named in the patient's lab requests, without duplicates. */
 function getReferringDoctors(items: TestItem[]) {
-  const labRequestBreakdowns = items.flatMap((item) => getBreakdown(item) ?? []);
-  const breakdownsWithDoctor = labRequestBreakdowns.filter(({ doctorid }) => doctorid);
-  const doctorIDs = breakdownsWithDoctor.map(({ doctorid }) => doctorid);
-  const firstBreakdownOfEachDoctor = breakdownsWithDoctor.filter(({ doctorid }, index) => {
-    const firstIndex = doctorIDs.indexOf(doctorid);
-    return index === firstIndex;
-  });
-  return firstBreakdownOfEachDoctor.map(({ doctorid, doctorname, hpdoctorcode = null }) => ({
-    // The app parses ids as text, but an order must contain numeric ids as numbers.
-    doctorid: Number(doctorid) || doctorid,
-    doctorname,
-    hpdoctorcode,
-  }));
+  const doctors = items
+    .flatMap((item) => getBreakdown(item) ?? [])
+    .map(({ doctorid, doctorname, hpdoctorcode = null }) => ({ doctorid, doctorname, hpdoctorcode }))
+    .filter(({ doctorid }) => doctorid);
+  const doctorIDs = doctors.map(({ doctorid }) => doctorid);
+  const uniqueDoctors = doctors.filter(({ doctorid }, index) => doctorIDs.indexOf(doctorid) === index);
+  // The app parses ids as text, but an order must contain numeric ids as numbers.
+  return uniqueDoctors.map((doctor) => ({ ...doctor, doctorid: Number(doctor.doctorid) || doctor.doctorid }));
 }

@@ -38,7 +38,7 @@ type FormTypes = {
 
 const MAX_PARTNERS_AGE_MINUTES = 1;
 
-/** Returns a text to detect changed values. An empty value counts as a missing value. */
+/** Converts the items' values to text, to compare them with other values. An empty value counts as a missing value. */
 const serializeValues = (items: FormItems) => JSON.stringify(Object.values(items).map(({ value }) => value || null));
 
 const getCatalog = () => store.getState().HomeService.catalogDetails;

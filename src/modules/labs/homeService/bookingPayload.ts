@@ -19,13 +19,14 @@ import { canGetDiscount, type PatientItems } from './patients/fields';
 
 type Catalog = Record<string, LabCatalogItem>;
 
-/** Represents all tests of one lab request. The back end reads both `vatable` and `VATable`. */
-const OtherLabTestsEntry = {
+/** The order contains this entry for each lab request. */
+const labRequestEntry = {
   testId: SpecificTestID__OtherLabTests,
   name: 'Other Lab Tests',
   unitPrice: 0,
   provider: VXPartnerCodes.vxhomeservicelabs,
   remarks: '',
+  // The back end reads both `vatable` and `VATable`.
   vatable: true,
   package: null,
   VATable: false,
@@ -53,9 +54,21 @@ function getContactNames(items: HomeServiceItems) {
 export type HomeServiceOrderPayload = ReturnType<typeof createBookingPayload>;
 
 export function createBookingPayload(items: HomeServiceItems, catalog: Catalog) {
-  const { mobilenumber, street, city, buildingname, preferredDate, ...otherItems } = items;
-  // Only for the type check, which reports a new item of the form until it is listed here or above.
-  const { contactperson, patients, servicetype, tnc, ...unlistedItems } = otherItems;
+  const {
+    mobilenumber,
+    street,
+    city,
+    buildingname,
+    preferredDate,
+    // `getContactNames` and `getPatients` read these two items.
+    contactperson,
+    patients,
+    // The order doesn't contain these two items.
+    servicetype,
+    tnc,
+    ...unlistedItems
+  } = items;
+  // Causes a type error if a new item of the form isn't listed above.
   unlistedItems satisfies NoFields;
 
   const { timeBlock }: TimeBlockResult = preferredDate?.extraInfo ?? {};
@@ -78,7 +91,7 @@ export function createBookingPayload(items: HomeServiceItems, catalog: Catalog) 
   };
 }
 
-type PatientOrder = LabOrderPatient<LabCatalogItem | typeof OtherLabTestsEntry>;
+type PatientOrder = LabOrderPatient<LabCatalogItem | typeof labRequestEntry>;
 
 function createPatientOrder(patientItems: PatientItems, catalog: Catalog): PatientOrder {
   const {
@@ -99,12 +112,12 @@ function createPatientOrder(patientItems: PatientItems, catalog: Catalog): Patie
   const labRequests = labrequests?.value ?? [];
   // The app doesn't know the tests in a lab request. So the order contains one entry without a price for each lab
   // request.
-  const labRequestEntries = labRequests.map(() => OtherLabTestsEntry);
+  const labRequestEntries = labRequests.map(() => labRequestEntry);
   return {
     firstname: firstname?.value ?? undefined,
     lastname: lastname?.value ?? undefined,
     gender: gender?.value ?? undefined,
-    // The ID field is hidden if the patient can't get a discount, but it can still contain a picture.
+    // If the patient can't get a discount, the form hides the field for the discount ID. Ignore pictures in that field.
     ids: canGetDiscount(patientItems) ? getUploadIDs(discountID?.value) : [],
     birthdate: formatBirthdate(birthdate?.value),
     prescriptions: labRequests.map(createPrescription),

@@ -104,16 +104,18 @@ function IndividualLabItem({ labRequest, onRemove }: { labRequest: LabRequest; o
   );
 }
 
-/** Returns the lab requests that the patient has selected in the list, in the file viewer or in the media chooser. */
+/**
+ * Returns the lab requests that the patient has selected in the list, in the media chooser, or in the file viewer that
+ * the list opens.
+ */
 function getSelectedRequests(result: ItemResult): LabRequest[] {
   const { __selectorSource, __viewerSource, value, uploadid, mediaPayload } = result;
   const isFromList = __selectorSource === ScreenNames.ItemSelector;
-  // `__viewerSource` is the screen from which the patient has opened the file viewer.
-  const isFromFileViewer = __viewerSource === ScreenNames.ItemSelector;
+  const isFromFileViewerInList = __viewerSource === ScreenNames.ItemSelector;
   const isFromMediaChooser = __selectorSource === ScreenNames.MediaChooser;
   if (isFromList && value?.length) return value;
   // The file viewer returns the fields of the lab request directly in the result, not in `value`.
-  if (isFromFileViewer && uploadid) return [result as LabRequest];
+  if (isFromFileViewerInList && uploadid) return [result as LabRequest];
   if (isFromMediaChooser && mediaPayload) return [createUploadedRequest(mediaPayload)];
   return [];
 }

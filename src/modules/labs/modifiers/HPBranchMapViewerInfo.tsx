@@ -13,7 +13,7 @@ import { openLink } from '@/platform/web/links';
 
 import { getFinalHPBranchName } from '../branchName';
 
-/** Shows a branch of the partner laboratory below the map. */
+/** The settings with which the map viewer shows a branch of the partner laboratory. */
 export const HPBranchMapViewerInfo: MapViewerSettingsFactory = (params) => ({
   tailType: 'share',
   tailOnPress: () => openInMaps(params),
@@ -32,7 +32,7 @@ function openInMaps({ data: branch = {} }: MapViewerParams) {
 
 function HPBranchInfoLastComponent({ data: branch = {}, viewOnly, ...selectorRequest }: MapViewerParams) {
   const selectBranch = () => {
-    // Without a name, no screen reads the result. A random name then keeps it from overwriting other route params.
+    // Without a param name, the fields of the result could overwrite other route params of the previous screen.
     const resultParamName = selectorRequest.__sourceRequest || uuid();
     const request = { ...selectorRequest, __sourceRequest: resultParamName };
     returnSelectorResult(request, ScreenNames.MapViewer, { value: [branch] });

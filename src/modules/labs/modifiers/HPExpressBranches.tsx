@@ -17,7 +17,7 @@ const getStoredBranches = (state: RootState): BranchRecord[] =>
   state.Partner.partnersBranches[VXPartnerCodes.vxhpexpress] ?? EMPTY_VALUES.array;
 
 export const HPExpressBranches: ItemSelectorSettingsFactory<'HPExpressBranches', BranchRecord> = (screen) => {
-  const fetchBranches = () => fetchRows(screen, () => getVariroBranches(VXPartnerCodes.vxhpexpress));
+  const fetchAndStoreBranches = () => fetchRows(screen, () => getVariroBranches(VXPartnerCodes.vxhpexpress));
   return {
     defaultData: {
       data: getStoredBranches(screen.storeState),
@@ -30,10 +30,10 @@ export const HPExpressBranches: ItemSelectorSettingsFactory<'HPExpressBranches',
       const [selectedBranch] = screen.state.selectedValues;
       return selectedBranch && `Choose ${selectedBranch.branchName ?? ''}`;
     },
-    retry: fetchBranches,
-    // `fetchBranches` saves the branches in the store. When they have changed there, `didUpdate` shows them.
+    didMount: fetchAndStoreBranches,
+    retry: fetchAndStoreBranches,
+    // When the stored branches change, `didUpdate` runs, and shows them.
     watch: getStoredBranches,
-    didMount: fetchBranches,
     didUpdate() {
       const branches = getStoredBranches(screen.storeState);
       if (branches === screen.state.data) return;
@@ -48,7 +48,7 @@ function HPExpressBranchCard({ item: branch, selected, onPress }: RowProps<Branc
   const navigation = useNavigation();
   const { params = {} } = useRoute();
   const openMap = () => {
-    // The patient can also select the branch on the map, which returns it to the screen that opened this list.
+    // The patient can also select the branch on the map. The map then returns to the screen that opened this list.
     const resultRequest = getResultRequestParams(params);
     navigation.navigate('Flow__Viewers/MapViewer', { ...resultRequest, mapViewerType: 'HPBranchInfo', data: branch });
   };

@@ -18,16 +18,16 @@ function TestListHeader() {
   const route = useRoute();
   const params = route.params as ParamsFor<'HPExpressTests'>;
   const openLabRequestList = () => {
-    const { __sourceRequest, prevState, current, targetData, fieldName } = params;
+    const { __sourceRequest, prevState: bookingForm, current: attachedRequests, targetData, fieldName } = params;
     navigation.navigate(ScreenNames.ItemSelector, {
       dataType: 'LabTests',
-      // With the same values as for this screen, the selected lab request is returned directly to the booking form.
+      // The list returns the selected lab request directly to the booking form, not to this screen.
       __sourceRequest,
-      prevState,
-      // The patient can also select a lab request in the file viewer. The list passes these params to the viewer.
+      prevState: bookingForm,
+      // The list passes these params to the file viewer, which needs `__sourceRequest` to return a selected file.
       extraScreenParams: { targetData, fieldName, servicetype: 'HomeService', __sourceRequest },
       willGoBack: true,
-      current,
+      current: attachedRequests,
     });
   };
   return (

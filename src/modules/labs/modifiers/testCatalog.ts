@@ -11,7 +11,7 @@ export type TestCatalogSettingsFactory = ItemSelectorSettingsFactory<
   LabCatalogItem
 >;
 
-/** `count` is the number of fetched pages. An empty `searchText` stands for the whole catalogue. */
+/** The pages of lab tests that have been fetched for `searchText`. An empty text finds all tests. */
 type FetchedPages = { searchText: string; count: number; isComplete?: boolean };
 
 /** Delays the request for the next page, so that several scroll events fetch only one page. */

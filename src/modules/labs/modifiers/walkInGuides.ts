@@ -46,10 +46,10 @@ export const HPThreeStep: GuideSettingsFactory<'HP/ThreeStep'> = (screen) => ({
   onNavigateFinish: () =>
     screen.replace('Flow__Selectors/ItemSelector', {
       dataType: 'LabTests',
-      // The list opens `BlankRequest__LabRequest` with the selected lab request.
+      // The list of lab requests opens this screen with the selected lab request.
       prevState: { name: 'BlankRequest__LabRequest' },
+      // With these params, the list and the screens that it opens close when the walk-in form opens.
       ...walkInScreenGroupParams,
-      // The list adds these params to the screens that it opens.
       extraScreenParams: walkInScreenGroupParams,
     }),
 });

@@ -56,7 +56,7 @@ const showOnlyIf = (isNeeded: (labRequest?: LabRequest) => unknown) => ({
   optional: (_: FormItem, formData: FormItems) => !isNeeded(getLabRequest(formData)),
 });
 
-// For a lab request with a token, the patient record already contains the name.
+// The token identifies a patient record, which contains the name. Without a token, the form has to ask for the name.
 const hasNoToken = (labRequest?: LabRequest) => !labRequest?.token;
 const isUpload = (labRequest?: LabRequest) => labRequest?.uploadid && !labRequest.token;
 const nameSettings = { type: 'text', autoTrim: true, ...showOnlyIf(hasNoToken) } as const;

@@ -28,7 +28,8 @@ export function createWalkInPayload(labRequest: LabRequest, items: WalkInItems) 
   const { names, gender = null, birthday } = patient;
   const prescriptions = [createPrescription(labRequest)];
   const isDoctorRequest = Boolean(labRequest.token);
-  const patientOrder = {
+  // The order contains an entry for each patient, which repeats some fields of the order. A walk-in is for one patient.
+  const patientEntry = {
     ...names,
     gender,
     ids: [],
@@ -44,15 +45,13 @@ export function createWalkInPayload(labRequest: LabRequest, items: WalkInItems) 
     ids: [],
     // The endpoint for doctors' lab requests reads `files` instead of `prescriptions`.
     ...(isDoctorRequest ? { files: [labRequest.uploadid] } : { prescriptions }),
-    // An order for several patients has one entry for each of them. A walk-in is for one patient.
-    orderData: [patientOrder],
+    orderData: [patientEntry],
   };
 }
 
 function getEnteredPatient(items: WalkInItems) {
-  const { firstname, middlename, lastname, gender, birthdate, ...otherItems } = items;
-  // Only for the type check, which reports a new item of the form until it is listed here or above.
-  const { labrequests, ...unlistedItems } = otherItems;
+  const { firstname, middlename, lastname, gender, birthdate, labrequests: unusedRequests, ...unlistedItems } = items;
+  // Causes a type error if a new item of the form isn't listed above.
   unlistedItems satisfies NoFields;
   return {
     names: { firstname: firstname?.value, middlename: middlename?.value, lastname: lastname?.value },

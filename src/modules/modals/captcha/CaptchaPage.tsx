@@ -39,7 +39,7 @@ export function CaptchaPage({ siteKey, onOutcome }: Props) {
     const outcome = parseOutcome(message);
     if (outcome) onOutcome(outcome);
   };
-  // The "ready" message can arrive before the page has finished loading.
+  // If the "ready" message has arrived before the page has finished loading, the status stays `ready`.
   const handleLoad = () => setStatus((currentStatus) => (currentStatus === 'ready' ? 'ready' : 'loaded'));
   const reportError = () => onOutcome({ kind: 'error' });
 

@@ -9,9 +9,9 @@ import type { CaptchaParams, CaptchaResult } from './types';
  * `const captchatoken = await getCaptchaCode({ action: 'login' }); if (!captchatoken) return;`
  */
 export function useCaptchaCode() {
+  // The captcha sets these two route params on the current screen.
   const openForResult = useNavigateForResult<CaptchaResult>('action', 'code');
   return async (params: CaptchaParams['params']): Promise<string | null> => {
-    // The captcha sets its result as route params of the screen in `prevRoute`.
     const { code } = await openForResult('Modal__Captcha', (currentRoute) => ({ params, prevRoute: currentRoute }));
     return code || null;
   };

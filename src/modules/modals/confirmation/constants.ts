@@ -4,10 +4,7 @@ const ActionType = { PRIMARY: 'PRIMARY', SECONDARY: 'SECONDARY' } as const;
 
 export type PressedButton = keyof typeof ActionType;
 
-/**
- * Each of these confirmations has a modifier, which provides its texts and actions. The route param `__modifierKey`
- * selects the confirmation.
- */
+/** Confirmations with their own texts and actions. To open one, pass its key as the route param `__modifierKey`. */
 export const ModalKeys = {
   Quorvela: 'Quorvela',
   Accounts__AccountDeletion: 'accounts/AccountDeletion',

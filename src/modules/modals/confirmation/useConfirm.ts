@@ -3,8 +3,8 @@ import { useNavigateForResult } from '@/core/navigation/useNavigateForResult';
 import type { PressedButton } from './constants';
 import type { ConfirmationContent } from './types';
 
-const answerParam = 'questionAnswer';
-type ConfirmationResult = { [answerParam]: { value?: PressedButton } };
+const answerParamName = 'questionAnswer';
+type ConfirmationResult = { [answerParamName]: { value?: PressedButton } };
 
 /**
  * Returns a function that opens a confirmation above this screen, and resolves with the button that the patient has
@@ -14,14 +14,14 @@ type ConfirmationResult = { [answerParam]: { value?: PressedButton } };
  * `if (pressedButton === 'SECONDARY') leaveQueue();`
  */
 export function useConfirm() {
-  const openForResult = useNavigateForResult<ConfirmationResult>(answerParam);
+  const openForResult = useNavigateForResult<ConfirmationResult>(answerParamName);
   return async (content: ConfirmationContent) => {
     const result = await openForResult('Modal__Confirmation', (currentRoute) => ({
       ...content,
-      // The confirmation returns the answer to the current screen, in the route param `answerParam`.
-      __sourceRequest: answerParam,
+      // The confirmation sets the pressed button as a route param of the current screen.
+      __sourceRequest: answerParamName,
       prevState: { key: currentRoute.key, name: currentRoute.name },
     }));
-    return result[answerParam]?.value;
+    return result[answerParamName]?.value;
   };
 }

@@ -14,8 +14,8 @@ export function useConfirmExit(hasUnsavedInput: () => boolean): () => void {
   const formRoute = useRoute();
 
   /**
-   * Returns whether the confirmation was opened. If a link or a notification was about to close the form, the patient
-   * first has to confirm this. `continueNavigation` then follows the link or notification.
+   * Returns false if the form has no unsaved input, so that no confirmation is needed. `continueNavigation` opens the
+   * link or notification that was about to close the form.
    */
   function openConfirmation(continueNavigation?: () => void): boolean {
     if (!hasUnsavedInput()) return false;

@@ -99,7 +99,7 @@ function Guide(props: GuideProps) {
         <FadeInOut isVisible>
           <Pager index={pageIndex} onIndexChange={setPageIndex}>
             {pages.map((page) => (
-              <Slide key={page.title} page={page} showHeading={individualTitles} />
+              <Slide key={page.title} page={page} showTopTitle={individualTitles} />
             ))}
           </Pager>
         </FadeInOut>

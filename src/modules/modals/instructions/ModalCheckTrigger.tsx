@@ -24,21 +24,20 @@ type Props = {
 export function ModalCheckTrigger({ guide, shouldAlwaysShow, preOnPress, children: button }: Props) {
   const navigation = useNavigation();
   const guideKey = guide?.__modifierKey;
-  const hasSeenGuide = useAppSelector(({ System: { settings } }) => {
-    const hasNoGuide = !guideKey;
-    if (hasNoGuide) return true;
+  const hasNewGuide = useAppSelector(({ System: { settings } }) => {
+    if (!guideKey) return false;
     // With this debug setting, all guides count as new.
-    if (settings[debugKeys.shouldAlwaysShowModal] === true) return false;
-    return settings[getFinalKey(guideKey)] != null;
+    if (settings[debugKeys.shouldAlwaysShowModal] === true) return true;
+    return settings[getFinalKey(guideKey)] == null;
   });
 
-  const shouldOpenGuide = !hasSeenGuide || shouldAlwaysShow;
-  if (!guide || !shouldOpenGuide) return button;
+  const guideToOpen = hasNewGuide || shouldAlwaysShow ? guide : undefined;
+  if (!guideToOpen) return button;
   return cloneElement(button, {
-    // This replaces the button's own `onPress`. The guide opens the feature after its last page.
+    // The guide itself opens the feature after its last page, so the button's own `onPress` isn't needed.
     onPress() {
       preOnPress?.();
-      navigation.navigate(ScreenName, guide);
+      navigation.navigate(ScreenName, guideToOpen);
     },
   });
 }

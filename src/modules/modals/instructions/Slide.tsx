@@ -5,21 +5,21 @@ import { Text } from '@/components/text/StyledText';
 
 import type { GuidePage } from './types';
 
-export function Slide({ page, showHeading }: { page: GuidePage; showHeading?: boolean }) {
-  const { icon, individualTitle: heading, title: caption, subtitle: description, children } = page;
+export function Slide({ page, showTopTitle }: { page: GuidePage; showTopTitle?: boolean }) {
+  const { icon, individualTitle: titleAbovePicture, title: titleBelowPicture, subtitle, children } = page;
   const [picture, badge] = icon;
   return (
     <View style={styles.slide}>
-      {showHeading && (
+      {showTopTitle && (
         <Text role="heading" xClass={['Title2', 'textCenter']}>
-          {heading}
+          {titleAbovePicture}
         </Text>
       )}
       <View style={styles.picture}>
         <ColorIllustration picture={picture} badge={badge} size={180} />
       </View>
-      <Text xClass={['Title1', 'textCenter', 'mb10']}>{caption}</Text>
-      {!!description && <Text xClass={['Paragraph1', 'textCenter']}>{description}</Text>}
+      <Text xClass={['Title1', 'textCenter', 'mb10']}>{titleBelowPicture}</Text>
+      {!!subtitle && <Text xClass={['Paragraph1', 'textCenter']}>{subtitle}</Text>}
       {children}
     </View>
   );

@@ -41,7 +41,7 @@ export type GuideState = GuideTitles & { data: GuidePage[] };
 
 type CommonParams = GuideTitles & {
   showSkipButton?: boolean;
-  /** After the last page, the patient returns to the previous screen instead of continuing to the feature. */
+  /** After the last page, returns to the previous screen instead of opening the feature that the guide explains. */
   viewOnly?: boolean;
 };
 

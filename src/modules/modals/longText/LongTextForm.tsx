@@ -54,7 +54,7 @@ export function LongTextForm({ route }: ScreenProps<'Modal__LongTextForm'>) {
   // `FormField` requests a setter for each form item. This modal has only one item, so there is only one setter.
   const getTextSetter = () => (value: unknown) => screen.setState({ text: String(value ?? '') });
 
-  // `autoFocus` only works in the field's first render, so wait until the modifier has set `isSingleLine`.
+  // `autoFocus` depends on `isSingleLine`, and only works in the first render. So wait until `isSingleLine` is known.
   if (!state.ready) return null;
   return (
     <ModalWrapper>

@@ -32,7 +32,7 @@ export type LongTextState = Pick<ConfirmationContent, 'primaryActionTitle' | 'se
   showActivityIndicator?: boolean;
 };
 
-/** The texts and actions of one of the modals in `ModalKeys`. They replace the actions from the route params. */
+/** With these functions, a modal in `ModalKeys` replaces the texts and actions from the route params. */
 export type LongTextMembers = {
   getHeadingProps?: () => Pick<ConfirmationContent, 'heading' | 'subheading'>;
   primaryAction?: () => void;

@@ -18,7 +18,7 @@ type ExternalApp = {
   share: (data: ShareData) => Promise<void>;
 };
 
-/** Shows no error if the external app isn't installed. The patient can still paste the text from the clipboard. */
+/** Does nothing if the app isn't installed. `ExternalAppLink` has also copied the text, so the patient can paste it. */
 async function openApp(urlPrefix: string, text: string | undefined) {
   if (!text) return;
   const url = urlPrefix + encodeURIComponent(text);

@@ -40,7 +40,7 @@ export type AlertMembers = {
 };
 
 export type AlertScreenMethods = {
-  /** Closes the alert, and returns its key if the previous screen has requested a result. */
+  /** Closes the alert. If the previous screen has requested a result, it receives the alert's `__modifierKey`. */
   navigateBack: () => void;
 };
 

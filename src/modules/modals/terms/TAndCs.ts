@@ -10,7 +10,6 @@ import type { Paragraph, Terms } from './types';
 
 const createParagraph = (text: ReactNode): Paragraph => ({ text, xClass: 'Paragraph1' });
 
-/** The number at the start of a line, such as "1. ". */
 const lineNumberPattern = /^\d+\. /;
 
 /**

@@ -77,6 +77,7 @@ function TermsScreen({ terms, params }: { terms: Terms; params: TermsParams }) {
 }
 
 function renderParagraph(paragraph: Paragraph, index: number) {
+  // Only numbered lists have a `type`.
   const isNumberedList = 'type' in paragraph;
   if (isNumberedList) return <OrderedList key={index} data={paragraph.data} textProps={paragraph.textProps} />;
   const { text, ...textProps } = paragraph;
@@ -91,7 +92,7 @@ type TermsPageProps = { url: string; title: string; checkboxes: ReactNode };
 
 function TermsPage({ url, title, checkboxes }: TermsPageProps) {
   const [status, setStatus] = useState<'loading' | 'loaded' | 'failed'>('loading');
-  // After an error, a browser also reports that its error page has loaded.
+  // After an error, the browser loads an error page and calls `onLoad`. The status then has to stay `failed`.
   const handleLoad = () => setStatus((currentStatus) => (currentStatus === 'failed' ? 'failed' : 'loaded'));
   if (status === 'failed') {
     return (

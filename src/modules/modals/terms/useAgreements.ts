@@ -34,7 +34,7 @@ export function useAgreements(terms: Terms, params: TermsParams) {
   };
 
   const goBack = () => {
-    // With `showPrimary`, the previous screen can send an order when it gets the accepted agreements. So decline them.
+    // With `showPrimary`, accepted agreements can make the previous screen send an order, so going back declines them.
     returnAgreements(showPrimary ? createDeclinedAgreements() : agreements);
   };
   useBackKey(goBack);

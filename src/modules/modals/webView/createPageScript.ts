@@ -7,15 +7,14 @@ import { RNEvents } from './constants';
 export const measurePageScript = 'checkPageHeight(document.body);';
 
 /**
- * Creates the JavaScript that runs in the page of the modal. The script fits the page to the width of the modal, and
- * defines the function `checkPageHeight`. Then the script runs `measuringScript`, which has to call `checkPageHeight`.
+ * Creates the JavaScript that runs in the page of the modal:
  *
- * `checkPageHeight` observes an element, and sends its height to the modal each time the height changes. A web view
- * without `ResizeObserver` can't observe the element. Each call of `checkPageHeight` then only measures the page once,
- * and sends the greatest height that any element has had so far.
+ * 1. Fit the page to the width of the modal. With `flow-root`, the height of the body includes its content's margins.
+ * 2. Define `checkPageHeight`, which sends the height of an element to the modal each time the height changes. Without
+ *    `ResizeObserver`, each call sends only one height: the greatest that any element has had so far.
+ * 3. Run `measuringScript`, which calls `checkPageHeight`.
  *
- * With `flow-root`, the height of the body includes the margins of its content. The script uses old JavaScript syntax,
- * because some phones have an old web view.
+ * The script uses old JavaScript syntax, because some phones have an old web view.
  */
 export const createPageScript = (width: number, measuringScript = measurePageScript) => `
 var viewport = document.createElement('meta');
@@ -26,7 +25,7 @@ var noMarginStyle = document.createElement('style');
 noMarginStyle.textContent = 'body { margin: 0; padding: 0; display: flow-root; }';
 document.head.appendChild(noMarginStyle);
 
-var highestNodeHeight = 0;
+var greatestHeightSoFar = 0;
 function sendHeight(height, measuringMethod) {
   window.ReactNativeWebView.postMessage(JSON.stringify({ topic: '${RNEvents.autoHeight}', height: height, source: measuringMethod }));
 }
@@ -48,8 +47,8 @@ function checkPageHeight(element) {
   if (window.ResizeObserver) {
     new ResizeObserver(function () { sendHeight(target.clientHeight, 'resize observer'); }).observe(target);
   } else {
-    highestNodeHeight = Math.max(highestNodeHeight, getHighestNodeHeight(document.querySelectorAll('*')));
-    sendHeight(highestNodeHeight, 'non-resize');
+    greatestHeightSoFar = Math.max(greatestHeightSoFar, getHighestNodeHeight(document.querySelectorAll('*')));
+    sendHeight(greatestHeightSoFar, 'non-resize');
   }
 }
 ${measuringScript}`;

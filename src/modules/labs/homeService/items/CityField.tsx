@@ -18,10 +18,14 @@ export function RenderItem__CityFieldHomeService(props: ItemProps<CustomItem<Cit
   const navigation = useNavigation();
   const selectorParams = useItemSelectorParams(props);
 
-  const handleNewCity = useEffectEvent((city: City) => {
-    // A city from a saved draft isn't validated yet. Setting it again validates it, without running the effect again.
+  /** The form validates a value when it is set. Setting the same city again doesn't run the effect below again. */
+  const validateCity = (city: City) => {
     const setCity = createSetter(targetData, item.id);
     setCity(city);
+  };
+  const handleNewCity = useEffectEvent((city: City) => {
+    // A city from a saved draft hasn't been validated yet.
+    validateCity(city);
     if (isServiceable(city)) return;
     navigation.navigate('Modal__GenericSimpleAlertModal', {
       __modifierKey: 'UnserviceableArea',

@@ -67,7 +67,7 @@ export function HPExpressLanding({ route }: ScreenProps<typeof HPExpressScreenNa
 const Stack = createNativeStackNavigator();
 const screenOptions = { headerShown: false, animation: 'none', gestureEnabled: false } as const;
 
-/** Shows the screen that `Steps` names for the current step. In a nested stack, the previous steps stay mounted. */
+/** `CurrentStepOpener` opens another screen when `step` changes. The screens of the previous steps stay mounted. */
 const StepNavigator = memo(({ step }: { step: number }) => (
   <Stack.Navigator
     screenOptions={screenOptions}
@@ -89,7 +89,6 @@ type CurrentStepOpenerProps = {
   children: ReactNode;
 };
 
-/** Opens the screen of the current step when `step` changes. */
 function CurrentStepOpener({ step, navigate, children }: CurrentStepOpenerProps) {
   const previousStepRef = useRef(step);
   useLayoutEffect(() => {

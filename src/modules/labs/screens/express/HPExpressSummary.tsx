@@ -24,7 +24,7 @@ import { StepPage, TwoColumns } from './StepPage';
 export function HPExpressSummary() {
   const { createFormPayload } = useContext(FormHPExpress.FormSharedActionsContext);
   const patients = FormHPExpress.useFormSelector((formData) => formData.patients?.value);
-  // Create the order again when `patients` changes, because the tests in a lab request are fetched in the background.
+  // `patients` changes when the tests in a lab request have been fetched. The order then has to include these tests.
   const order: HPExpressOrderPayload = useMemo(() => createFormPayload(), [createFormPayload, patients]);
   const { branchName, address, officeHours } = order.selectedBranch;
 

@@ -122,7 +122,7 @@ export function useExpressBooking({ token, uploadid }: LabRequestIDs = {}) {
   function openNextStep() {
     if (!canContinue) return showMissingFields();
     if (step === LAST_STEP) return void submit();
-    // After the first step, the form always counts as changed.
+    // From now on, `close` always asks for a confirmation, even if the patients haven't changed.
     setSerializedInitialPatients(undefined);
     setStep(step + 1);
   }

@@ -28,6 +28,7 @@ export function IndividualLabRequestItem({ item, onChange, onRemove }: Props) {
   const { isLoaded, hasFailed } = breakdownQuery;
   // The tests are saved in `item`, because the form also saves there which tests the patient removes.
   const addFetchedTestsToItem = () => onChange({ ...item, labRequestBreakdown: breakdownQuery.value });
+  // This runs only once, before the patient can remove any tests.
   useOnBecomingTrue(isLoaded, addFetchedTestsToItem);
 
   const labRequest = {

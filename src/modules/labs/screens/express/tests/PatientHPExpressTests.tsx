@@ -126,7 +126,7 @@ function attachLabRequest(items: TestItem[], labRequest?: LabRequest): TestItem[
   return isAttached ? items : [...items, createLabRequestItem(labRequest)];
 }
 
-/** Replaces the tests from the catalogue with those in `selectedIDs`, and keeps the lab requests. */
+/** Replaces the lab tests in `items` with the newly selected ones. The lab requests stay in the list. */
 function updateLabTests(items: TestItem[], selectedIDs: string[]): TestItem[] {
   const { catalogDetails } = store.getState().HPExpress;
   const selectedTests = selectedIDs.flatMap((id) => catalogDetails[id] ?? []);
