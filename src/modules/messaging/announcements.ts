@@ -18,7 +18,7 @@ const ServerChatWelcomeMessages: ChatItem[] = [
   },
 ];
 
-/** The announcement chats. Their messages are part of the app. */
+/** The announcement chats. The app never fetches their messages, because this file contains them. */
 export const DefaultRawChannelThreads: Partial<Record<string, { threadName: string; messages: ChatItem[] }>> = {
   [DefaultRawChannels.serverChat]: { threadName: 'Tessaline', messages: ServerChatWelcomeMessages },
 };
@@ -49,8 +49,11 @@ export function Renderless__DummyChat() {
     const messagesByChannel = Object.fromEntries(findMissingOrOutdatedChats(store.getState().Chat.chatItems));
     const defaultFetchTimes = undefined;
     const ignoreUnreadCount = false;
-    const areNewChatsUnread = true;
-    store.dispatch(Chat.updateChatItems(messagesByChannel, defaultFetchTimes, ignoreUnreadCount, areNewChatsUnread));
+    // By default, all messages count as read when a chat is stored for the first time.
+    const areFirstMessagesUnread = true;
+    store.dispatch(
+      Chat.updateChatItems(messagesByChannel, defaultFetchTimes, ignoreUnreadCount, areFirstMessagesUnread),
+    );
   }, [mustUpdateStore]);
   return null;
 }

@@ -16,15 +16,15 @@ export const orderChannelPrefix = 'orderChannel__';
  * count.
  */
 export const channelIDCreator = {
-  /** The chat with a doctor's clinic. */
+  /** The chat with a doctor's clinic. Both names create the same channel. */
   combined: createClinicChannel,
-  /** The chat of one online consultation. */
+  messageChannel: createClinicChannel,
+  /** The chat of one online consultation. Both names create the same channel. */
   session: createSessionChannel,
+  sessionChannel: createSessionChannel,
   order: (token = '', orderid = '') => `${orderChannelPrefix}${token}_${orderid}`,
   /** The chat about an appointment request of a new patient. */
   appointments: (requesttoken = '') => `appointmentChannel__${requesttoken}`,
-  messageChannel: createClinicChannel,
-  sessionChannel: createSessionChannel,
   /** The key for the unread count of a clinic's files. */
   fileChannel: (token: string) => `fileChannel__${token}`,
 };

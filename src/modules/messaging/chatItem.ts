@@ -7,7 +7,7 @@ import type { chatItemSchema } from './schemas';
 
 /** A message of any chat, with all fields that the back end has sent. */
 export type ChatItem = Infer<typeof chatItemSchema> & {
-  /** False for a message that the patient has written, until the back end returns its copy of the message. */
+  /** False for a message that the patient has written, until the back end confirms that it has saved the message. */
   sent?: boolean;
   /** True for a message with a file, until the file is uploaded. */
   _uploading?: boolean;
@@ -22,38 +22,41 @@ export const refIdExtractor = ({ clientRefId, refId }: ChatItem): string => clie
 /** Messages of order chats have the field `type` instead of `msgtype`. */
 export const getMessageType = ({ msgtype, type }: ChatItem) => msgtype || type;
 
-/** Whether the patient has written the message, but the back end hasn't returned its copy yet. */
+/** Whether the patient has written the message, but the back end hasn't confirmed yet that it has saved the message. */
 export const isUnsent = ({ sent }: ChatItem): boolean => sent === false;
 
 export const isFromPatient = ({ from }: ChatItem): boolean =>
   from === SenderValue.patient || from === OrderSenderValue.patient;
 
-/** A clinic can share a file several times. Returns a different value for each of these messages. */
-function getShareId(message: ChatItem) {
-  // `channelid` identifies the online consultation in which the file was shared.
-  const wasSharedInConsultation = message.channelid != null;
-  if (wasSharedInConsultation) return message.channelid;
-  const noShareId = '';
-  // Each file of the patient has its own `uploadid`, so it needs no share id.
-  if (isFromPatient(message)) return noShareId;
-  // If an attachment is shared again, the new message has another `datecreated`. Other messages have another `id`.
-  const isAttachment = getMessageType(message) === 'attachment';
-  return (isAttachment ? message.datecreated : message.id) ?? noShareId;
+/** Creates the key of a message with a file. A clinic can send the same file in several messages. */
+function createFileMessageKey(message: ChatItem): string {
+  const { id, uploadid, channelid: consultationId, datecreated } = message;
+  const messageType = getMessageType(message);
+  const fileKey = `${messageType}|${uploadid}|`;
+  // In an online consultation, all messages with the same file count as one message.
+  if (consultationId != null) return fileKey + consultationId;
+  // Each file of the patient has its own `uploadid`, which is enough to identify the message.
+  if (isFromPatient(message)) return fileKey;
+  // If a clinic sends an attachment again, the new message has another `datecreated`.
+  if (messageType === 'attachment') return fileKey + (datecreated ?? '');
+  return fileKey + (id ?? '');
 }
 
 /** Creates a key that identifies a message. The key is empty if the message has no id of any kind. */
 export function chatItemKeyExtractor(message?: ChatItem): string {
   if (!message) return '';
-  const { from, id, uploadid, channelid } = message;
+  const { from, id, uploadid, channelid: consultationId } = message;
   const refId = refIdExtractor(message);
-  // The back end doesn't always return `refId`, so only use it if there is no `id`.
-  if (id === undefined && refId) return refId;
   const messageType = getMessageType(message);
-  // Several messages can contain the same file, so `uploadid` alone doesn't identify a message.
-  if (uploadid) return `${messageType}|${uploadid}|${getShareId(message)}`;
-  // The card of an online consultation is identified by the consultation's `channelid`.
-  if (messageType === 'session' && channelid) return `${messageType}|${channelid}`;
-  return id === undefined ? '' : `${messageType}|${from}|${id}`;
+  const hasId = id !== undefined;
+  const isConsultationCard = messageType === 'session' && Boolean(consultationId);
+
+  // The back end doesn't always return `refId`, so only use it if there is no `id`.
+  if (!hasId && refId) return refId;
+  if (uploadid) return createFileMessageKey(message);
+  if (isConsultationCard) return `${messageType}|${consultationId}`;
+  if (hasId) return `${messageType}|${from}|${id}`;
+  return '';
 }
 
 /**
@@ -63,7 +66,7 @@ export function chatItemKeyExtractor(message?: ChatItem): string {
 export const getMessageKeys = (message: ChatItem): string[] =>
   [refIdExtractor(message), chatItemKeyExtractor(message)].filter(Boolean);
 
-/** Creates a `filter` callback that finds the copies of a message in a list. */
+/** Creates a `filter` callback that finds the same message in a list, such as the phone's copy of a fetched message. */
 export function createSameMessageCheck(message: ChatItem): (otherMessage: ChatItem) => boolean {
   const refId = refIdExtractor(message);
   const key = chatItemKeyExtractor(message);
@@ -72,14 +75,15 @@ export function createSameMessageCheck(message: ChatItem): (otherMessage: ChatIt
   const numericId = Number(message.id);
   /** A fast check that excludes most messages, because creating the keys of thousands of messages is slow. */
   const canHaveSameKey = ({ id, uploadid, channelid }: ChatItem) => {
-    // With one of these fields, messages with different ids can have the same key.
-    if (uploadid || channelid) return true;
-    return id === textId || id === numericId;
+    const hasSameId = id === textId || id === numericId;
+    const canHaveKeyWithoutId = Boolean(uploadid || channelid);
+    return hasSameId || canHaveKeyWithoutId;
   };
   return (otherMessage) => {
     const hasSameRefId = refId !== '' && refIdExtractor(otherMessage) === refId;
     if (hasSameRefId) return true;
-    return key !== '' && canHaveSameKey(otherMessage) && chatItemKeyExtractor(otherMessage) === key;
+    if (key === '' || !canHaveSameKey(otherMessage)) return false;
+    return chatItemKeyExtractor(otherMessage) === key;
   };
 }
 

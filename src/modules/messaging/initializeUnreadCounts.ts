@@ -16,7 +16,7 @@ export function initializeUnreadCounts(newRecords: TokenObject[]): void {
   const newChannels = channels.filter((channel) => !(channel in lastReadItem));
   if (!newChannels.length) return;
   const readUntilTime = getCurrentTime().valueOf() - maxUnreadAgeMs;
-  // With an empty key for the last read message, only `readUntilTime` decides which messages count as read.
+  // The patient has read no message yet, so only `readUntilTime` decides which messages count as read.
   const noMessageKey = '';
   const lastReadItems = Object.fromEntries(newChannels.map((channel) => [channel, noMessageKey]));
   store.dispatch(Unread.markAsRead(lastReadItems, readUntilTime));

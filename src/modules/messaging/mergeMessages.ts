@@ -32,7 +32,7 @@ export function mergeMessage(storedMessages: ChatItem[], message: ChatItem): Cha
   const [newestCopy] = copiesNewestFirst;
   if (!newestCopy) return [message, ...storedMessages];
 
-  // `message` comes last, so that its fields replace those of the copies.
+  // Each entry replaces the fields of the entries before it, so `message` comes last.
   const mergedMessage = [...copiesNewestFirst, message].reduce(mergeFields);
   const newestCopyIndex = storedMessages.indexOf(newestCopy);
   const newerMessages = storedMessages.slice(0, newestCopyIndex);
@@ -40,14 +40,12 @@ export function mergeMessage(storedMessages: ChatItem[], message: ChatItem): Cha
     .slice(newestCopyIndex + 1)
     .filter((olderMessage) => !copiesNewestFirst.includes(olderMessage));
 
-  // The back end has received a message that has just been sent last, so it becomes the newest sent message.
   const hasJustBeenSent = isUnsent(newestCopy) && mergedMessage.sent;
+  // Of all sent messages, the back end received this one last, so insert it as the newest of them.
   if (hasJustBeenSent) return [...insertAsNewestSent(newerMessages, mergedMessage), ...olderMessages];
-  // Otherwise, the merged message replaces its newest copy.
   return [...newerMessages, mergedMessage, ...olderMessages];
 }
 
-/** Inserts the message after the unsent messages at the start of the list. */
 function insertAsNewestSent(messages: ChatItem[], message: ChatItem): ChatItem[] {
   const newestSentIndex = messages.findIndex((otherMessage) => !isUnsent(otherMessage));
   if (newestSentIndex < 0) return [...messages, message];
@@ -55,12 +53,12 @@ function insertAsNewestSent(messages: ChatItem[], message: ChatItem): ChatItem[]
 }
 
 /**
- * Finds the messages that can be the phone's copy of a fetched message: they have the same content, and were written
- * before the fetched message arrived at the back end.
+ * Finds the unconfirmed messages that can be the phone's copy of a fetched message: they have the same content, and
+ * were written before the fetched message arrived at the back end.
  */
-function findPossibleCopies(messagesWithoutResponse: ChatItem[], fetchedMessage: ChatItem): ChatItem[] {
+function findPossibleCopies(unconfirmedMessages: ChatItem[], fetchedMessage: ChatItem): ChatItem[] {
   const arrivalTime = getMessageTime(fetchedMessage);
-  const possibleCopies = messagesWithoutResponse.filter(
+  const possibleCopies = unconfirmedMessages.filter(
     (message) =>
       getMessageType(message) === getMessageType(fetchedMessage) &&
       getTypedText(message) === getTypedText(fetchedMessage) &&
@@ -76,46 +74,47 @@ function findPossibleCopies(messagesWithoutResponse: ChatItem[], fetchedMessage:
 }
 
 /**
- * Finds the phone's copy of a fetched message by text, file name and time. The back end doesn't always return the
- * `clientRefId` of the phone's copy, for example not for files in the chat with a clinic.
+ * Finds the message on the phone that the back end has returned without its `clientRefId`, for example a file in the
+ * chat with a clinic. Compares the text, the file name and the time instead.
  */
-function findCopyWithoutRefId(messagesWithoutResponse: ChatItem[], fetchedMessage: ChatItem): ChatItem | undefined {
+function findUnconfirmedCopy(unconfirmedMessages: ChatItem[], fetchedMessage: ChatItem): ChatItem | undefined {
   if (!isFromPatient(fetchedMessage)) return;
-  // If the fetched message has a `refId`, the caller has already searched for copies with the same `refId`.
+  // The caller has already searched by `refId`, so only continue if the fetched message has none.
   if (refIdExtractor(fetchedMessage)) return;
 
-  const possibleCopies = findPossibleCopies(messagesWithoutResponse, fetchedMessage);
+  const possibleCopies = findPossibleCopies(unconfirmedMessages, fetchedMessage);
   const arrivalTime = getMessageTime(fetchedMessage);
   const copiesInFlightAtArrival = possibleCopies.filter(({ failedAt }) => {
     const isStillInFlight = failedAt === undefined;
     return isStillInFlight || failedAt >= arrivalTime;
   });
-  // The phone sends messages one after the other, so the oldest copy in flight is the most likely match.
+  // The phone sends messages one after the other, so the oldest message in flight arrives first.
   const oldestCopyInFlight = copiesInFlightAtArrival.at(-1);
-  const [newestPossibleCopy] = possibleCopies;
-  return oldestCopyInFlight ?? newestPossibleCopy;
+  if (oldestCopyInFlight) return oldestCopyInFlight;
+  const [newestFailedCopy] = possibleCopies;
+  return newestFailedCopy;
 }
 
 /**
- * Returns the phone's copy of a fetched message, and removes it from `messagesWithoutResponse`. Otherwise, another
+ * Returns the phone's copy of a fetched message, and removes it from `unconfirmedMessages`. Otherwise, another
  * fetched message could get the same copy.
  */
-function takeCopyWithoutRefId(messagesWithoutResponse: ChatItem[], fetchedMessage: ChatItem): ChatItem | undefined {
-  const copy = findCopyWithoutRefId(messagesWithoutResponse, fetchedMessage);
-  if (copy) messagesWithoutResponse.splice(messagesWithoutResponse.indexOf(copy), 1);
+function takeUnconfirmedCopy(unconfirmedMessages: ChatItem[], fetchedMessage: ChatItem): ChatItem | undefined {
+  const copy = findUnconfirmedCopy(unconfirmedMessages, fetchedMessage);
+  if (copy) unconfirmedMessages.splice(unconfirmedMessages.indexOf(copy), 1);
   return copy;
 }
 
 function mergePageWithStoredMessages(storedMessages: ChatItem[], pageMessages: ChatItem[]) {
   const keyEntries = storedMessages.flatMap((message) => getMessageKeys(message).map((key) => [key, message] as const));
   const messagesByKey = new Map(keyEntries);
-  // The back end may have received these messages, although the phone got no successful response.
-  const messagesWithoutResponse = storedMessages.filter(isUnsent);
+  // If only the response was lost, the fetched page contains some of these messages.
+  const unconfirmedMessages = storedMessages.filter(isUnsent);
   const findStoredCopy = (message: ChatItem) => {
     const copies = getMessageKeys(message).map((key) => messagesByKey.get(key));
-    return copies.find(Boolean) ?? takeCopyWithoutRefId(messagesWithoutResponse, message);
+    return copies.find(Boolean) ?? takeUnconfirmedCopy(unconfirmedMessages, message);
   };
-  // `takeCopyWithoutRefId` expects the messages in the order in which they were sent.
+  // `takeUnconfirmedCopy` expects the messages in the order in which they were sent.
   const pageOldestFirst = [...pageMessages].reverse();
   const storedCopies = new Map(pageOldestFirst.map((message) => [message, findStoredCopy(message)]));
 
@@ -133,8 +132,8 @@ function mergePageWithStoredMessages(storedMessages: ChatItem[], pageMessages: C
   return {
     mergedPage,
     storedMessagesMissingInPage: storedMessages.filter((message) => !storedCopySet.has(message)),
-    /** Whether the store can lack messages between the fetched page and the older stored messages. */
-    canHaveGapBeforePage: !wasOldestMessageFetchedBefore,
+    /** If true, no messages are missing between the fetched page and the older stored messages. */
+    overlapsWithStoredMessages: wasOldestMessageFetchedBefore,
   };
 }
 
@@ -164,7 +163,7 @@ function combineByTime(messages: ChatItem[], addedMessages: ChatItem[]): ChatIte
 export function mergeNewestPage(storedMessages: ChatItem[], pageMessages: ChatItem[]): ChatItem[] {
   if (!pageMessages.length) return storedMessages;
   const mergeResult = mergePageWithStoredMessages(storedMessages, pageMessages);
-  const { mergedPage, storedMessagesMissingInPage, canHaveGapBeforePage } = mergeResult;
+  const { mergedPage, storedMessagesMissingInPage, overlapsWithStoredMessages } = mergeResult;
   const newestPageTime = getMessageTime(mergedPage[0]);
   const oldestPageTime = getMessageTime(mergedPage.at(-1));
   const shouldKeep = (message: ChatItem) => {
@@ -176,8 +175,8 @@ export function mergeNewestPage(storedMessages: ChatItem[], pageMessages: ChatIt
     const isNewerThanPage = messageTime > newestPageTime;
     const isOlderThanPage = messageTime <= oldestPageTime;
     if (isNewerThanPage) return true;
-    // If messages are missing before the page, remove all older ones. `useOlderPages` then fetches them without a gap.
-    if (isOlderThanPage) return !canHaveGapBeforePage;
+    // Without an overlap, remove this message, because newer ones can be missing. `useOlderPages` fetches all of them.
+    if (isOlderThanPage) return overlapsWithStoredMessages;
     // The page covers this time but doesn't contain the message, so the back end has deleted it.
     return false;
   };

@@ -22,7 +22,10 @@ declare global {
       doctor?: AnyPerson & { doctorname?: string; status?: string; virtual_sec_image?: string };
     };
     [ScreenNames.RequestChatScreen]: { requestToken?: string; patient?: object; doctor?: object; status?: string };
-    /** By default, `selectedToken` is the token of the order in the store. */
+    /**
+     * `selectedToken` is the token of the order's patient record. By default, the screen finds this token in the stored
+     * order with the given `orderid`.
+     */
     [ScreenNames.OrderChatScreen]: {
       orderid?: string;
       selectedToken?: string;

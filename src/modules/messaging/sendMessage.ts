@@ -16,7 +16,7 @@ import { ENDPOINTS } from './endpoints';
 import { sentResponseSchema } from './schemas';
 import { sendInOrder } from './sendInOrder';
 import { showAsFailed, showAsSending } from './sendingStatus';
-import { type ChatReference, getChannel, getMessages } from './service';
+import { type ChatReference, getMessages, getStoreKey } from './service';
 import { hasServerCopy, updateOrAddMessage } from './updateOrAddMessage';
 
 /** The chat of a video call sends its messages through the socket, not with the functions in this file. */
@@ -64,7 +64,7 @@ type SendTask = {
 
 /** Shows a message in its chat and sends it. Rejects immediately if the chat needs a token, but has none. */
 export async function sendMessage(chat: ChatExceptVideoCall, message: ChatItem): Promise<void> {
-  const token = getTokenText(chat);
+  const token = getChatToken(chat);
   // Patients can also order without a record at a doctor. Such an order has no token.
   const needsToken = chat.type !== 'order';
   if (needsToken && !token) {
@@ -77,7 +77,7 @@ export async function sendMessage(chat: ChatExceptVideoCall, message: ChatItem):
 }
 
 /** Returns the token of the appointment request or of the patient record to which the chat belongs. */
-function getTokenText(chat: ChatExceptVideoCall): string | undefined {
+function getChatToken(chat: ChatExceptVideoCall): string | undefined {
   if (chat.type === 'appointments') return chat.requestToken;
   const { token: tokenObject } = chat;
   return tokenObject?.token;
@@ -87,7 +87,7 @@ const hasFileToUpload = ({ _uploading }: ChatItem) => Boolean(_uploading);
 
 /** Shows the messages immediately but dimmed, and then sends them. A message that can't be sent stays dimmed. */
 export async function showAndSend(task: SendTask): Promise<void> {
-  const channel = getChannel(task.chat);
+  const channel = getStoreKey(task.chat);
   const accessToken = GetAccessToken();
   for (const message of task.messages) showAsSending(message, channel);
   const hasFile = task.messages.some(hasFileToUpload);
@@ -104,7 +104,7 @@ export async function showAndSend(task: SendTask): Promise<void> {
  * messages that haven't arrived as failed.
  */
 async function sendAndVerify({ chat, messages, send }: SendTask): Promise<void> {
-  const channel = getChannel(chat);
+  const channel = getStoreKey(chat);
   const accessToken = GetAccessToken();
   const findMissingMessages = () => messages.filter((message) => !hasServerCopy(message, channel));
   const haveAllArrived = async () => {
@@ -112,7 +112,7 @@ async function sendAndVerify({ chat, messages, send }: SendTask): Promise<void> 
     return findMissingMessages().length === 0;
   };
   try {
-    // After an outage, `checkOutcomeOnFailure` calls `haveAllArrived`, and retries that call for up to 10 seconds.
+    // After an outage, this calls `haveAllArrived`. Unless the result is true, it throws the error of `send`.
     await checkOutcomeOnFailure<unknown>(send(), haveAllArrived);
   } catch (error) {
     const isSameAccount = GetAccessToken() === accessToken;
@@ -143,7 +143,7 @@ function uploadFile(chat: ChatExceptVideoCall, fileMessage: ChatItem): Promise<u
 async function sendText(chat: ChatExceptVideoCall, message: ChatItem): Promise<void> {
   try {
     const serverCopy = await postText(chat, message).then(parseAs(sentResponseSchema));
-    updateOrAddMessage({ ...message, ...serverCopy, _uploading: false, sent: true }, getChannel(chat));
+    updateOrAddMessage({ ...message, ...serverCopy, _uploading: false, sent: true }, getStoreKey(chat));
   } catch (error) {
     const logTag = chat.type === 'appointments' ? LOGCRASH_TAGS.SEND_APPOINTMENT : LOGCRASH_TAGS.SEND;
     logCrash(logTag)(error);

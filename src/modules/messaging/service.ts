@@ -45,7 +45,7 @@ type PageOptions = {
 /** Fetches a page of a chat and saves it in the store. Returns the page, the newest message first. */
 export async function getMessages(chat: ChatReference, { oldestStoredMessage, ignoreUnreadCount }: PageOptions = {}) {
   const page = await fetchPage(chat, oldestStoredMessage);
-  const channel = getChannel(chat);
+  const channel = getStoreKey(chat);
   const isNewestPage = !oldestStoredMessage;
   if (isNewestPage) {
     const fetchTime = Date.now();
@@ -57,7 +57,7 @@ export async function getMessages(chat: ChatReference, { oldestStoredMessage, ig
 }
 
 /** Returns the key under which the store keeps the messages of a chat. */
-export function getChannel(chat: ChatReference): string {
+export function getStoreKey(chat: ChatReference): string {
   if (chat.type === 'appointments') return channelIDCreator.appointments(chat.requestToken);
   const { token: tokenObject } = chat;
   const recordToken = tokenObject?.token;
@@ -140,7 +140,7 @@ export async function getCombinedMessagesBatched(records: TokenObject[]): Promis
     try {
       // If the clinic has archived the record, `page` is undefined.
       const page = await fetchPage(clinicChat).catch(ignoreIfArchived(tokenObject));
-      if (page) pages[getChannel(clinicChat)] = page;
+      if (page) pages[getStoreKey(clinicChat)] = page;
     } catch {
       failedTokens.push(tokenObject.token);
     }

@@ -95,9 +95,9 @@ const fetchMessages = (names: string) => Chat.updateChatItems({ A: createMessage
 const addAnnouncementChat = (names: string) => {
   const defaultFetchTimes = undefined;
   const ignoreUnreadCount = false;
-  const areNewChatsUnread = true;
+  const areFirstMessagesUnread = true;
   const messagesByChannel = { A: createMessages(names) };
-  return Chat.updateChatItems(messagesByChannel, defaultFetchTimes, ignoreUnreadCount, areNewChatsUnread);
+  return Chat.updateChatItems(messagesByChannel, defaultFetchTimes, ignoreUnreadCount, areFirstMessagesUnread);
 };
 const receiveMessage = (name: string, channel = 'A') => Chat.updateOrAddMessageItem(createMessage(name), channel);
 const fetchNoOrders = () => Delivery.updateOrdersAll({ data: [] });

@@ -42,7 +42,10 @@ export const Unread = {
   /** @unused */
   updateLastReadItem: (payload: UnreadState['lastReadItem']) =>
     ({ type: 'unread/UPDATE_LAST_READ_ITEM', payload }) as const,
-  /** Sets the `lastReadItem` of each channel in `payload`, and sets the `readUntil` of these channels to `until`. */
+  /**
+   * Marks channels as read. `payload` contains the key of each channel's last read item. If a channel doesn't contain
+   * that item, its messages up to the time `until` count as read.
+   */
   markAsRead: (payload: UnreadState['lastReadItem'], until?: number) =>
     ({ type: 'unread/MARK_AS_READ', payload, until }) as const,
 };
@@ -101,10 +104,15 @@ function countUnreadMessages(state: UnreadState, channel: string, messages: Chat
 }
 
 type ListedChat = { channel: string; newestMessage?: ChatItem };
-type ListedChats = { listName: ListName; chats: ListedChat[]; readUntil?: number };
+type ListedChats = {
+  listName: ListName;
+  chats: ListedChat[];
+  /** In a chat that is new in the list, messages up to this time count as read. */
+  newChatsReadUntil?: number;
+};
 
 /** Adds the newest message of a chat to the unread count. Ignores messages up to the time `countedUntil`. */
-function countNewestMessage(state: UnreadState, chat: ListedChat, countedUntil: number): UnreadState {
+function addNewestMessageToUnreadCount(state: UnreadState, chat: ListedChat, countedUntil: number): UnreadState {
   const { channel, newestMessage } = chat;
   const newestMessageTime = getMessageTime(newestMessage);
   if (!newestMessage || newestMessageTime <= countedUntil) return state;
@@ -118,24 +126,22 @@ function countNewestMessage(state: UnreadState, chat: ListedChat, countedUntil: 
 
 /**
  * Updates the unread counts after a list of orders or requests was fetched. The list only contains the newest message
- * of each chat.
+ * of each chat, so each count increases by one at most.
  */
-function countNewMessagesInList(state: UnreadState, { listName, chats, readUntil = 0 }: ListedChats): UnreadState {
-  const { listed: messageTimesByList } = state;
-  const timesInLastFetch = messageTimesByList?.[listName];
-  let newState = state;
-  // In the first fetch of a list, all messages count as read.
-  if (timesInLastFetch) {
-    for (const chat of chats) {
-      // If the chat is new in the list, only a message after `readUntil` counts as unread.
-      const countedUntil = timesInLastFetch[chat.channel] ?? readUntil;
-      newState = countNewestMessage(newState, chat, countedUntil);
-    }
-  }
+function updateUnreadCountsOfList(state: UnreadState, listedChats: ListedChats): UnreadState {
+  const { listName, chats, newChatsReadUntil = 0 } = listedChats;
+  const timesInLastFetch = state.listed?.[listName];
   const timesInThisFetch = Object.fromEntries(
     chats.map(({ channel, newestMessage }) => [channel, getMessageTime(newestMessage)]),
   );
-  return { ...newState, listed: { ...messageTimesByList, [listName]: timesInThisFetch } };
+  let newState: UnreadState = { ...state, listed: { ...state.listed, [listName]: timesInThisFetch } };
+  // In the first fetch of a list, all messages count as read.
+  if (!timesInLastFetch) return newState;
+  for (const chat of chats) {
+    const countedUntil = timesInLastFetch[chat.channel] ?? newChatsReadUntil;
+    newState = addNewestMessageToUnreadCount(newState, chat, countedUntil);
+  }
+  return newState;
 }
 
 /**
@@ -209,15 +215,15 @@ export const unreadReducer = createReducer<UnreadState, UnreadAction>(initialSta
       channel: channelIDCreator.order(token, orderid),
       newestMessage: lastOrderMessage,
     }));
-    const readUntil = getMessageTime({ date: lastUpdated }) - maxUnreadAgeMs;
-    return countNewMessagesInList(state, { listName: 'orders', chats, readUntil });
+    const newChatsReadUntil = getMessageTime({ date: lastUpdated }) - maxUnreadAgeMs;
+    return updateUnreadCountsOfList(state, { listName: 'orders', chats, newChatsReadUntil });
   },
   'appointments/update_new_appointmentRequests': (state, { payload }) => {
     const chats = payload.map((request) => ({
       channel: channelIDCreator.appointments(getAppointmentId(request)),
       newestMessage: parseChatItem(request.lastMessage),
     }));
-    return countNewMessagesInList(state, { listName: 'requests', chats });
+    return updateUnreadCountsOfList(state, { listName: 'requests', chats });
   },
 
   'files/ADD_LIST': (state, { payload: { type, data = {} } }) => {

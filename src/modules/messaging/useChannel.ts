@@ -26,10 +26,12 @@ export const useMessagesOrGreeting = (channel: string, greeting: ChatItem[], isN
   });
 
 function markStoredMessagesAsRead(channel: string): void {
-  const newestMessage = store.getState().Chat.chatItems[channel]?.find((message) => !isUnsent(message));
+  const messagesNewestFirst = store.getState().Chat.chatItems[channel];
+  const newestMessage = messagesNewestFirst?.find((message) => !isUnsent(message));
   const lastReadKey = chatItemKeyExtractor(newestMessage);
-  // In an empty chat, all messages that were written until now count as read, even if they arrive later.
-  const readUntil = getMessageTime(newestMessage) || getCurrentTime().valueOf();
+  // In an empty chat, this time is 0. All messages that were written until now then count as read.
+  const newestMessageTime = getMessageTime(newestMessage);
+  const readUntil = newestMessageTime || getCurrentTime().valueOf();
   store.dispatch(Unread.markAsRead({ [channel]: lastReadKey }, readUntil));
 }
 
@@ -37,7 +39,7 @@ export function useMarkAsRead(channel: string, areMessagesShown = true): void {
   const isScreenFocused = useIsFocused();
   const canSeeMessages = isScreenFocused && areMessagesShown;
   const hasUnreadMessages = useAppSelector(({ Unread }) => isUnread(Unread.unreadCount[channel]));
-  // The inbox can show a chat without a stored unread count as unread, so mark it as read, too.
+  // If no unread count is stored, the inbox can show the chat as unread, so also mark it as read.
   const wasNeverRead = useAppSelector(({ Unread }) => !(channel in Unread.unreadCount));
   useEffect(() => {
     const shouldMarkAsRead = hasUnreadMessages || wasNeverRead;

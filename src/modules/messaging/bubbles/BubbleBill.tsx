@@ -46,7 +46,7 @@ export function BubbleBill(props: BubbleProps) {
   };
   const openAllBills = () => navigation.navigate(transactionHistoryRoute, undefined, { pop: true, merge: true });
   return (
-    <DefaultBubble {...props} text="Kindly settle the following bill: " style={bubbleStyle}>
+    <DefaultBubble {...props} text="Kindly settle the following bill: " style={separateMessageStyle}>
       <ShadowPanel onPress={url ? openPayment : undefined} style={styles.panel}>
         <Receipt aria-hidden width={36} height={36} />
         <View style={styles.total}>
@@ -66,8 +66,8 @@ const styles = StyleSheet.create({
   total: { flexGrow: 1, flexShrink: 1 },
 });
 
-/** Successive messages of one sender normally look like a group. A bill always looks like a separate message. */
-const bubbleStyle = [
+/** Shows a bill as a separate message, even between other messages of the same sender. */
+const separateMessageStyle = [
   getBubbleStyle({ position: 'left', isPrevUserDifferent: true, isNextUserDifferent: true }),
   styles.bubble,
 ];

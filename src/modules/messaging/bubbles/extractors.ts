@@ -15,7 +15,7 @@ import { BubbleEducMaterial } from './cards/BubbleEducMaterial';
 import { BubblePageTypeLabTest } from './cards/BubblePageTypeLabTest';
 import { BubblePageTypePrescription } from './cards/BubblePageTypePrescription';
 
-/** The keys are message types. "file medicines" is for a file with which the patient can order medicines. */
+/** The component that shows each type of message. */
 type BubblesByType = Record<string, Bubble>;
 
 /** The components for the messages in the chat about a new patient's appointment request. */
@@ -25,6 +25,7 @@ const requestBubbles: BubblesByType = { message: BubbleCombinedMessage, attachme
 const consultationBubbles: BubblesByType = {
   ...requestBubbles,
   file: BubbleFile,
+  // Files with which the patient can order medicines or tests.
   'file medicines': BubblePageTypePrescription,
   'file tests': BubblePageTypeLabTest,
   educ: BubbleEducMaterial,
@@ -38,10 +39,10 @@ function createBubbleGetter(bubblesByType: BubblesByType) {
   // Unlike an object, a `Map` has no inherited keys such as "constructor".
   const bubbleComponents = new Map(Object.entries(bubblesByType));
   return ({ msgtype = '', pagetype }: ChatItem) => {
-    const { orderableItems } = getFileKind(pagetype);
+    const { orderableItems: orderableItemType } = getFileKind(pagetype);
     // For example "file medicines". Most messages only have a component for their `msgtype`.
-    const typeWithOrderableItems = `${msgtype} ${orderableItems}`;
-    return bubbleComponents.get(typeWithOrderableItems) ?? bubbleComponents.get(msgtype);
+    const typeWithItemType = `${msgtype} ${orderableItemType}`;
+    return bubbleComponents.get(typeWithItemType) ?? bubbleComponents.get(msgtype);
   };
 }
 
@@ -51,7 +52,7 @@ function getSecretaryOrPatient({ from, sender }: ChatItem) {
   return isFromClinic ? 'secretary' : 'patient';
 }
 
-/** Find the sender and the component of each message in the chat with a clinic. */
+/** For the chat with a clinic: functions that return the sender of a message, and the component that renders it. */
 export const CombinedChatExtractors: ChatExtractors = {
   profileExtractor(message) {
     if (message.msgtype === 'advertisement' || message.from === SenderValue.server) return 'server';
@@ -69,7 +70,10 @@ export const RequestChatExtractors: ChatExtractors = {
   bubbleExtractor: createBubbleGetter(requestBubbles),
 };
 
-/** Find the sender and the component of each message in the chat of an online consultation. */
+/**
+ * For the chat of an online consultation: functions that return the sender of a message, and the component that renders
+ * it.
+ */
 export const SessionChatExtractors: ChatExtractors = {
   profileExtractor({ userid, from, sender }) {
     const isFrom = (senderValue: number) => String(from) === String(senderValue);

@@ -30,10 +30,10 @@ export function getLastMessageText(chatItem: ChatItem): string {
   const content = text || message || msg;
   const textOfType = createTextFromContent(chatItem, content) ?? textsByMessageType.get(msgtype);
   if (textOfType) return textOfType;
-  const isUnknownContent = typeof content === 'object';
-  if (isUnknownContent) return 'Unable to read message';
   const blankPreview = ' ';
-  return String(content ?? blankPreview);
+  if (content === undefined) return blankPreview;
+  const isText = typeof content !== 'object';
+  return isText ? String(content) : 'Unable to read message';
 }
 
 /**

@@ -23,14 +23,14 @@ import { hasFailedToSend, isSending } from '../sendingStatus';
 import { ChatProfilesContext, useChatProfilesSelector } from './contexts';
 import { MessageRow } from './MessageRow';
 import { getSpeakerName } from './personas';
-import type { ChatExtractors, ChatProfiles, TextParser } from './types';
+import type { ChatExtractors, ChatProfiles, MessageTextComponent } from './types';
 
 export type ChatProps = {
   /** The messages to show, starting with the newest. */
   messages?: ChatItem[];
   profiles: ChatProfiles;
   /** Pass the same object in each render, because a new object rerenders all messages. */
-  senderAndBubbleGetters: ChatExtractors;
+  senderAndBubbleExtractors: ChatExtractors;
   /** What the chat shows beside a message: the sender's avatar (the default) or the sender's name. */
   senderLabelType?: 'avatar' | 'name';
   /** Called when the patient scrolls near the oldest message. */
@@ -45,7 +45,7 @@ export type ChatProps = {
   showsEmptyNote?: boolean;
   /** Returns the text that a screen reader announces for a new message. By default, the text that the inbox shows. */
   getAnnouncement?: (message: ChatItem) => string | undefined;
-  TextParserComponent?: TextParser;
+  TextParserComponent?: MessageTextComponent;
 };
 
 /** The messages of a chat, with the newest at the bottom. */
@@ -98,7 +98,7 @@ function getDay(message?: ChatItem): string {
 function MessageContainer(props: Omit<ChatProps, 'profiles'> & { messages: ChatItem[] }) {
   const {
     messages,
-    senderAndBubbleGetters,
+    senderAndBubbleExtractors,
     senderLabelType = 'avatar',
     onEndReached,
     refreshing = false,
@@ -115,7 +115,7 @@ function MessageContainer(props: Omit<ChatProps, 'profiles'> & { messages: ChatI
 
       const previousMessage = messagesOldestFirst[index - 1];
       const nextMessage = messagesOldestFirst[index + 1];
-      const { profileExtractor: getSenderKey, bubbleExtractor: getBubble } = senderAndBubbleGetters;
+      const { profileExtractor: getSenderKey, bubbleExtractor: getBubble } = senderAndBubbleExtractors;
       const senderKey = getSenderKey(message);
       const day = getDay(message);
       const isInSameGroup = (otherMessage?: ChatItem) =>
@@ -138,7 +138,7 @@ function MessageContainer(props: Omit<ChatProps, 'profiles'> & { messages: ChatI
         />
       );
     },
-    [messagesOldestFirst, senderAndBubbleGetters, senderLabelType, TextParserComponent],
+    [messagesOldestFirst, senderAndBubbleExtractors, senderLabelType, TextParserComponent],
   );
 
   return (
@@ -171,7 +171,7 @@ function MessageContainer(props: Omit<ChatProps, 'profiles'> & { messages: ChatI
       <MessageAnnouncer
         newestMessage={messages[0]}
         failedMessage={messages.find(hasFailedToSend)}
-        getSenderKey={senderAndBubbleGetters.profileExtractor}
+        getSenderKey={senderAndBubbleExtractors.profileExtractor}
         getAnnouncement={getAnnouncement}
       />
     </View>
@@ -239,7 +239,7 @@ function MessageAnnouncer({ newestMessage, failedMessage, getSenderKey, getAnnou
 /** Scrolls to the end each time the patient sends a message. */
 function useScrollToNewMessage(newestMessage?: ChatItem) {
   const listRef = useRef<FlashListRef<ChatItem>>(null);
-  // When the patient sends a message, the chat first shows it as unsent.
+  // A message of the patient is unsent at first, so a new unsent message has just been written.
   const unsentMessageKey = newestMessage && isUnsent(newestMessage) ? keyExtractor(newestMessage, 0) : undefined;
   useEffect(() => {
     if (unsentMessageKey) listRef.current?.scrollToEnd({ animated: false });
@@ -248,7 +248,7 @@ function useScrollToNewMessage(newestMessage?: ChatItem) {
 }
 
 /** The list is at its end if the hidden part at the bottom is smaller than 2 % of the visible height. */
-const endTolerance = 0.02;
+const maxHiddenShareAtEnd = 0.02;
 
 /**
  * Keeps the list at its end unless the patient scrolls up. FlashList's own setting fails if several tall messages
@@ -264,12 +264,15 @@ function useStayAtEnd(listRef: RefObject<FlashListRef<ChatItem> | null>) {
     const { contentOffset, contentSize, layoutMeasurement } = nativeEvent;
     const visibleHeight = layoutMeasurement.height;
     const hiddenHeightBelow = contentSize.height - contentOffset.y - visibleHeight;
-    const isAtEnd = hiddenHeightBelow / visibleHeight < endTolerance;
-    // If the list becomes shorter, the offset also decreases. But the list is then at its end, so the patient hasn't
-    // scrolled up.
-    const hasPatientScrolledUp = contentOffset.y < scrollState.offset && !isAtEnd;
-    if (isAtEnd) scrollState.shouldStayAtEnd = true;
-    if (hasPatientScrolledUp) scrollState.shouldStayAtEnd = false;
+    const hiddenShareBelow = hiddenHeightBelow / visibleHeight;
+    const isAtEnd = hiddenShareBelow < maxHiddenShareAtEnd;
+    const hasOffsetDecreased = contentOffset.y < scrollState.offset;
+    if (isAtEnd) {
+      scrollState.shouldStayAtEnd = true;
+    } else if (hasOffsetDecreased) {
+      // The patient has scrolled up. If the list had become shorter instead, it would be at its end.
+      scrollState.shouldStayAtEnd = false;
+    }
     scrollState.offset = contentOffset.y;
   };
   return { keepListAtEnd, onScroll: handleScroll, onContentSizeChange: keepListAtEnd };

@@ -119,7 +119,7 @@ function useDraft({ channel, onSend, maxTextLengthMethod, failedDraft, isClosed 
   const [file, setFile] = useState<FilePayload>();
 
   const restoreDraft = useEffectEvent((draft: FailedDraft) => {
-    // If the patient has already attached another file, the text would be sent with the wrong file.
+    // If another file is attached, don't restore the failed text, because it would be sent with the wrong file.
     if (file) return;
     setText((currentText) => `${draft.text} ${currentText}`.trimEnd());
     setFile(draft.file);

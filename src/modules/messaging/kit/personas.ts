@@ -42,7 +42,7 @@ export function createGreeting({ id, secretary, patientFirstName, date }: Greeti
   return {
     id,
     date,
-    // The chat shows the secretary as the sender of all messages from the doctor.
+    // With these two values, the chat shows the secretary as the sender.
     sender: 'doctor',
     from: SenderValue.doctor,
     msgtype: 'message',

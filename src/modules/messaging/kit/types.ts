@@ -26,7 +26,7 @@ export type ChatProfile = {
 export type ChatProfiles = Partial<Record<string, ChatProfile>>;
 
 /** Renders the text of a message, for example with links. */
-export type TextParser = ComponentType<{ text?: string; xClass?: TextClass[] }>;
+export type MessageTextComponent = ComponentType<{ text?: string; xClass?: TextClass[] }>;
 
 /** The props of every bubble. Each bubble passes its props on to `DefaultBubble`. */
 export type BubbleProps = {
@@ -43,7 +43,7 @@ export type BubbleProps = {
   /** When the message was written. */
   currDate?: string;
   bubbleTheme: NonNullable<ChatProfile['bubbleTheme']>;
-  TextParserComponent?: TextParser;
+  TextParserComponent?: MessageTextComponent;
 };
 
 export type Bubble = ComponentType<BubbleProps>;

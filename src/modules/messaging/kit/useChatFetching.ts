@@ -10,12 +10,12 @@ import { useOnReconnect } from '@/modules/realtime/SocketContext';
 
 import { getMessageTime, isUnsent } from '../chatItem';
 import { LOGCRASH_TAGS } from '../constants';
-import { type ChatReference, getChannel, getMessages } from '../service';
+import { type ChatReference, getMessages, getStoreKey } from '../service';
 
 const initialDelayMs = 600;
 
-/** Becomes true a short time after `condition`. Until then, a chat shows that it is loading. */
-export const useDelayedCondition = (condition: boolean): boolean => useHasElapsed(initialDelayMs, condition);
+/** Chats fetch no messages until this is true. The delay starts when `canStart` becomes true. */
+export const useHasInitialDelayPassed = (canStart: boolean): boolean => useHasElapsed(initialDelayMs, canStart);
 
 type Options = {
   /** While this is false, the messages are only fetched after a reconnect, or when the patient pulls to refresh. */
@@ -30,40 +30,40 @@ type Options = {
 /** Fetches the newest messages of a chat. Later messages arrive through the socket. */
 export function useNewestMessages(chat: ChatReference, { enabled, canGetNewMessages }: Options) {
   const logTag = chat.type === 'order' ? LOGCRASH_TAGS.ORDER_SCREEN : LOGCRASH_TAGS.SCREEN;
-  const pageQuery = useQuery(() => withCrashReport(logTag, getMessages(chat)), [logTag, chat], {
+  const newestPageQuery = useQuery(() => withCrashReport(logTag, getMessages(chat)), [logTag, chat], {
     enabled,
     refetchOnFocus: canGetNewMessages,
   });
   useOnReconnect(() => {
-    if (canGetNewMessages) void pageQuery.refresh();
+    if (canGetNewMessages) void newestPageQuery.refresh();
   });
 
   const lastRefreshTimeRef = useRef(0);
-  const hasRefreshFailed = pageQuery.failure !== undefined;
+  const hasRefreshFailed = newestPageQuery.failure !== undefined;
   /** For refreshes by the patient. Skips a refresh within a minute after the last successful one. */
   const handleManualRefresh = async () => {
     const wasRefreshedRecently = !utc_isOverXMinutes(lastRefreshTimeRef.current, 1);
     if (wasRefreshedRecently && !hasRefreshFailed) return;
-    const page = await pageQuery.refresh();
-    if (page) lastRefreshTimeRef.current = Date.now();
+    const newestMessages = await newestPageQuery.refresh();
+    if (newestMessages) lastRefreshTimeRef.current = Date.now();
   };
-  const hasOutage = hasRefreshFailed && isOutage(pageQuery.failure);
+  const hasOutage = hasRefreshFailed && isOutage(newestPageQuery.failure);
   return {
     /** Whether the first fetch has finished, successfully or not. */
-    isSettled: pageQuery.isSettled,
+    isSettled: newestPageQuery.isSettled,
     /** False until the first fetch has finished and during an outage, because new messages can be missing. */
-    canMarkAsRead: pageQuery.isSettled && !hasOutage,
-    refreshSilently: pageQuery.refreshSilently,
+    canMarkAsRead: newestPageQuery.isSettled && !hasOutage,
+    refreshSilently: newestPageQuery.refreshSilently,
     /** Props for `Chat`. */
-    chatProps: { refreshing: pageQuery.isBusy, hasRefreshFailed, onRefresh: handleManualRefresh },
+    chatProps: { refreshing: newestPageQuery.isBusy, hasRefreshFailed, onRefresh: handleManualRefresh },
   };
 }
 
 /**
- * Ignores unsent messages. If the app fetched the messages before an unsent one, newer messages that aren't stored yet
- * would stay missing.
+ * The next page contains the messages before this one. If this were an unsent message, newer messages that aren't
+ * stored yet would never be fetched.
  */
-const findOldestMessageOnServer = (channel: string) =>
+const findOldestSentMessage = (channel: string) =>
   store.getState().Chat.chatItems[channel]?.findLast((message) => !isUnsent(message));
 
 /**
@@ -71,24 +71,24 @@ const findOldestMessageOnServer = (channel: string) =>
  * that was the oldest one before the fetch.
  */
 async function fetchOlderPage(chat: ChatReference): Promise<{ oldestTimeBeforeFetch: number }> {
-  const oldestMessage = findOldestMessageOnServer(getChannel(chat));
+  const oldestMessage = findOldestSentMessage(getStoreKey(chat));
   if (oldestMessage) await getMessages(chat, { oldestStoredMessage: oldestMessage });
   return { oldestTimeBeforeFetch: getMessageTime(oldestMessage) };
 }
 
 /** Fetches the next page of older messages each time the patient scrolls near the oldest message. */
 export function useOlderPages(chat: ChatReference) {
-  const channel = getChannel(chat);
+  const channel = getStoreKey(chat);
   // Opening the chat doesn't fetch an older page. Only `onEndReached` does.
   const olderPageQuery = useQuery(() => fetchOlderPage(chat), [chat, channel], { enabled: false });
   const onEndReached = () => {
     const hasNewestPage = Boolean(store.getState().Chat.lastFetch[channel]);
     if (!hasNewestPage || olderPageQuery.isBusy) return;
-    const oldestTime = getMessageTime(findOldestMessageOnServer(channel));
+    const oldestTime = getMessageTime(findOldestSentMessage(channel));
     const hasMessagesOnServer = oldestTime > 0;
-    // If the last fetch hasn't added any older messages, the chat has none.
-    const hasReachedFirstMessage = oldestTime === olderPageQuery.value?.oldestTimeBeforeFetch;
-    if (hasMessagesOnServer && !hasReachedFirstMessage) void olderPageQuery.refresh();
+    const oldestTimeBeforeLastFetch = olderPageQuery.value?.oldestTimeBeforeFetch;
+    const wasLastPageEmpty = oldestTime === oldestTimeBeforeLastFetch;
+    if (hasMessagesOnServer && !wasLastPageEmpty) void olderPageQuery.refresh();
   };
   return { hasOlderPageFailed: olderPageQuery.hasFailed, onEndReached };
 }

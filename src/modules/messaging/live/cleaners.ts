@@ -6,9 +6,8 @@ import { chatItemSchema, objectOrJson } from '../schemas';
 
 // The functions in this file convert messages from the socket, so that they have the same fields as fetched messages.
 
-/** The message types of clinic chats whose `msg` is an object. */
+// Messages of the following types have an object in `msg`.
 const structuredClinicMessageTypes = ['baby-book-health-update', 'apptinvite', 'referralinvite', 'pxbill'];
-/** The message types of order chats whose `msg` is an object. */
 const structuredOrderMessageTypes = [
   'orderunavailableitems',
   'staffdetails',

@@ -35,12 +35,12 @@ export function lastOrderMessageText({ partnercode = '', _message }: { partnerco
   if (messageText) return messageText;
 
   // The chat is empty, or the newest message can't be shown as text.
+  const isChatEmpty = !_message;
   const thanksForBooking = Language.get('txt815');
   const thanksForOrdering = Language.get('txt198__stringOnly');
   if (partnercode === PartnerCodes.vxhomeservicelabs) return thanksForBooking;
-  if (isTessalinePharmacy(partnercode)) return thanksForOrdering;
-  const isChatEmpty = !_message;
-  return isChatEmpty ? thanksForOrdering : '';
+  if (isTessalinePharmacy(partnercode) || isChatEmpty) return thanksForOrdering;
+  return '';
 }
 
 /**

@@ -56,24 +56,30 @@ export function useMessagesData(): MessagesDataValue {
   // Some other data providers need `force`, so callers pass it to all of them. The inbox ignores it.
   const func__Refresh = useCallback((_force?: boolean, shouldPoll = true) => refresh({ shouldPoll }), [refresh]);
   const func__CreateData = useCallback(
-    (refreshCallback?: (force: true) => void) => {
-      // Show the stored messages until the refresh has finished.
+    (refreshInbox?: (force: true) => void) => {
+      // Callers pass `func__Refresh`. Until it has finished, the inbox shows the stored messages.
       buildInbox();
       const force = true;
-      refreshCallback?.(force);
+      refreshInbox?.(force);
     },
     [buildInbox],
   );
 
   return useMemo(() => {
-    const { missing: failuresByPart } = queryState;
-    const failedParts = [...failuresByPart.keys()];
-    // All other parts are chats.
-    const isOrdersOrBills = (part: string) => orderAndBillFetchers.has(part);
-    const hasFailed = failedParts.some(isOrdersOrBills);
-    const hasMissingChats = failedParts.some((part) => !isOrdersOrBills(part));
-    const inbox = { data, ready: isInboxReady };
-    return { ...queryState, ...inbox, hasFailed, hasMissingChats, func__Refresh, func__CreateData };
+    const failedParts = [...queryState.missing.keys()];
+    // Each part of the inbox contains the orders, the bills or one chat.
+    const isChat = (part: string) => !orderAndBillFetchers.has(part);
+    const hasMissingChats = failedParts.some(isChat);
+    const hasMissingOrdersOrBills = failedParts.some((part) => !isChat(part));
+    return {
+      ...queryState,
+      data,
+      ready: isInboxReady,
+      hasFailed: hasMissingOrdersOrBills,
+      hasMissingChats,
+      func__Refresh,
+      func__CreateData,
+    };
   }, [queryState, isInboxReady, data, func__Refresh, func__CreateData]);
 }
 

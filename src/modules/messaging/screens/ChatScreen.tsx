@@ -10,12 +10,12 @@ import { ChatError, ChatFrame } from '../kit/ChatFrame';
 import { ChatToolbar, maxTextLengthLogic } from '../kit/ChatToolbar';
 import { TokenContextProvider, UserContext } from '../kit/contexts';
 import { useMessagesOrGreeting } from '../useChannel';
-import { useConsultationChat } from './useConsultationChat';
+import { useClinicChat } from './useClinicChat';
 
 /** The chat with the clinic of one doctor, or an announcement chat, in which the app itself writes to the patient. */
 export function ChatScreen({ route }: ScreenProps<'Flow__Chat/ChatScreen'>) {
-  const consultationChat = useConsultationChat(route.params ?? {});
-  const { token, doctorName, patient, ready, hasFailed, retry, isRetrying, messagesProps } = consultationChat;
+  const clinicChat = useClinicChat(route.params ?? {});
+  const { token, doctorName, patient, ready, hasFailed, retry, isRetrying, messagesProps } = clinicChat;
   if (hasFailed) return <ChatError onRetry={retry} isRetrying={isRetrying} />;
 
   const announcementChatName = DefaultRawChannelThreads[token]?.threadName;
@@ -28,20 +28,20 @@ export function ChatScreen({ route }: ScreenProps<'Flow__Chat/ChatScreen'>) {
           <Messages {...messagesProps} />
         </TokenContextProvider>
       </UserContext>
-      <InputArea {...consultationChat} />
+      <InputArea {...clinicChat} />
     </ChatFrame>
   );
 }
 
-type ConsultationChat = ReturnType<typeof useConsultationChat>;
+type ClinicChat = ReturnType<typeof useClinicChat>;
 
 /** A separate component, so that a new message doesn't render the whole screen again. */
-function Messages({ channel, greeting, isNewChat, ...chatProps }: ConsultationChat['messagesProps']) {
+function Messages({ channel, greeting, isNewChat, ...chatProps }: ClinicChat['messagesProps']) {
   const messages = useMessagesOrGreeting(channel, greeting, isNewChat);
-  return <Chat {...chatProps} messages={messages} senderAndBubbleGetters={CombinedChatExtractors} />;
+  return <Chat {...chatProps} messages={messages} senderAndBubbleExtractors={CombinedChatExtractors} />;
 }
 
-function InputArea({ tokenObject, closureReason, toolbarProps }: ConsultationChat) {
+function InputArea({ tokenObject, closureReason, toolbarProps }: ClinicChat) {
   const isRecordMerged = closureReason === 'merged';
   // The `tokenObject` of a merged record may be missing, but the chat must still show why it is closed.
   const isChatWithClinic = Boolean(tokenObject) || isRecordMerged;

@@ -22,7 +22,7 @@ import { ChatError, ChatFrame } from '../kit/ChatFrame';
 import { ChatToolbar, maxTextLengthLogic } from '../kit/ChatToolbar';
 import { UserContext } from '../kit/contexts';
 import { createGreeting, createPatientProfile, createSecretaryProfile } from '../kit/personas';
-import { useDelayedCondition, useNewestMessages } from '../kit/useChatFetching';
+import { useHasInitialDelayPassed, useNewestMessages } from '../kit/useChatFetching';
 import { useMessageSending } from '../kit/useMessageSending';
 import { createMessage, sendMessage } from '../sendMessage';
 import { useMarkAsRead, useMessagesOrGreeting } from '../useChannel';
@@ -55,7 +55,12 @@ export function RequestChatScreen({ route }: ScreenProps<'Flow__Chat/RequestChat
       ready={ready}
     >
       <UserContext value={profiles.patient}>
-        <Chat {...chatProps} messages={messages} profiles={profiles} senderAndBubbleGetters={RequestChatExtractors} />
+        <Chat
+          {...chatProps}
+          messages={messages}
+          profiles={profiles}
+          senderAndBubbleExtractors={RequestChatExtractors}
+        />
       </UserContext>
       {appointmentRequest && (
         <ChatToolbar
@@ -115,7 +120,7 @@ const messagesPollingMs = 180_000;
 /** Fetches the appointment request and the messages about it, and keeps both up to date. */
 function useRequestFetching(requestToken: string) {
   const hasRequestToken = Boolean(requestToken);
-  const shouldFetch = useDelayedCondition(hasRequestToken);
+  const shouldFetch = useHasInitialDelayPassed(hasRequestToken);
   const requestQuery = useQuery(() => getAppointmentInfo(EventTypes.newRequests, requestToken), [requestToken], {
     enabled: shouldFetch,
     refetchOnFocus: true,

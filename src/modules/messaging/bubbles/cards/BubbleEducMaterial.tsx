@@ -104,7 +104,7 @@ function Cover({ url, refetchUrl }: { url: string; refetchUrl: () => void }) {
       accessibilityLabel=""
       source={{ uri: url }}
       contentFit="contain"
-      // Don't downscale the picture to 1 × 1 while it is measured.
+      // Downscaling would shrink the picture to the size of the `Image`, which is 1 × 1 until the picture is measured.
       allowDownscaling={isMeasured}
       onLoad={({ source }) => {
         setAspectRatio(source.width / source.height || 0);

@@ -12,7 +12,7 @@ import { Language } from '@/texts/Language';
 import { DefaultBubble } from '../../kit/DefaultBubble';
 import type { BubbleProps } from '../../kit/types';
 import { FileThumbnail } from '../files/FileThumbnail';
-import { ButtonFace, CouponArea, useSharedFile } from './parts';
+import { ButtonLikeLabel, CouponArea, useSharedFile } from './parts';
 
 const expressOffer =
   'Book a lab test to enjoy priority access to our Zephrun Express Lane. Skip the line with in-app payments and reduced wait times.';
@@ -51,7 +51,7 @@ export function BubblePageTypeLabTest(props: BubbleProps) {
         onPress={openBooking}
       >
         <Pulser>
-          <ButtonFace xClass={orderid ? 'btn007green' : 'btn007crimson'}>{buttonText}</ButtonFace>
+          <ButtonLikeLabel xClass={orderid ? 'btn007green' : 'btn007crimson'}>{buttonText}</ButtonLikeLabel>
         </Pulser>
         <Hand aria-hidden width={76} height={44} />
       </CouponArea>

@@ -29,7 +29,7 @@ import { CountdownTimer } from '../../components/CountdownTimer';
 import { DefaultBubble } from '../../kit/DefaultBubble';
 import type { BubbleProps } from '../../kit/types';
 import { FileThumbnail } from '../files/FileThumbnail';
-import { ButtonFace, CouponArea, useSharedFile } from './parts';
+import { ButtonLikeLabel, CouponArea, useSharedFile } from './parts';
 import { SensorPicture } from './SensorPicture';
 
 const programmeBlue = '#334C6E';
@@ -142,7 +142,7 @@ function BubblePTPrescriptionCoupons(props: BubbleProps) {
     <DefaultBubble {...props}>
       <FileThumbnail {...file} {...blueIconProps} partnercode={partnercode} tokenDetails={tokenDetails} />
       <CouponArea image={getFinalIcon(coupons)} caption={makeRedeemableText(coupons)} onPress={orderSample}>
-        <ClaimButton status={couponsStatus} isWeightProgramme={hasSaxenda(coupons)} expiryDate={expiryDate} />
+        <CouponStatusLabel status={couponsStatus} isWeightProgramme={hasSaxenda(coupons)} expiryDate={expiryDate} />
       </CouponArea>
       <CountdownTimer
         type="small"
@@ -156,11 +156,11 @@ function BubblePTPrescriptionCoupons(props: BubbleProps) {
   );
 }
 
-type ClaimButtonProps = { status: CouponsStatus; isWeightProgramme: boolean; expiryDate: string };
+type CouponStatusProps = { status: CouponsStatus; isWeightProgramme: boolean; expiryDate: string };
 
-function ClaimButton({ status, isWeightProgramme, expiryDate }: ClaimButtonProps) {
-  if (status === 'expired') return <ButtonFace xClass="btn007ghostRed">Expired</ButtonFace>;
-  if (status === 'claimed') return <ButtonFace xClass="btn007ghostBlue">Claimed</ButtonFace>;
+function CouponStatusLabel({ status, isWeightProgramme, expiryDate }: CouponStatusProps) {
+  if (status === 'expired') return <ButtonLikeLabel xClass="btn007ghostRed">Expired</ButtonLikeLabel>;
+  if (status === 'claimed') return <ButtonLikeLabel xClass="btn007ghostBlue">Claimed</ButtonLikeLabel>;
   if (isWeightProgramme) {
     return (
       <Pulser>
@@ -170,12 +170,13 @@ function ClaimButton({ status, isWeightProgramme, expiryDate }: ClaimButtonProps
       </Pulser>
     );
   }
-  // The button only tells the patient until when to claim the sample.
   if (!expiryDate) return null;
-  const lastDay = withNonBreakingSpaces(formatTargetDate(expiryDate));
+  const lastClaimDay = withNonBreakingSpaces(formatTargetDate(expiryDate));
   return (
     <Pulser>
-      <ButtonFace xClass="btn007crimson">{Language.get('txt339__stringOnly', { strings: [lastDay] })}</ButtonFace>
+      <ButtonLikeLabel xClass="btn007crimson">
+        {Language.get('txt339__stringOnly', { strings: [lastClaimDay] })}
+      </ButtonLikeLabel>
     </Pulser>
   );
 }

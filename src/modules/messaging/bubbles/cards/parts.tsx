@@ -21,7 +21,7 @@ export function useSharedFile(message: ChatItem) {
 
 type CouponAreaProps = { image?: CouponImage; caption: string; onPress: () => void; children: ReactNode };
 
-/** A coupon whose lower edge is covered by `children`, usually a `ButtonFace`. The whole area is pressable. */
+/** A coupon whose lower edge is covered by `children`, usually a `ButtonLikeLabel`. The whole area is pressable. */
 export const CouponArea = ({ image, caption, onPress, children }: CouponAreaProps) => (
   <Touchable onPress={onPress} style={styles.area}>
     <ServiceCoupon small imgSource={image} customStyle={styles.coupon}>
@@ -34,7 +34,7 @@ export const CouponArea = ({ image, caption, onPress, children }: CouponAreaProp
 );
 
 /** Looks like a button with the class `xClass`, but doesn't react to a press. `CouponArea` handles the press. */
-export function ButtonFace({ xClass, children }: { xClass: ButtonClass; children: string }) {
+export function ButtonLikeLabel({ xClass, children }: { xClass: ButtonClass; children: string }) {
   // A button class, such as "btn007crimson", consists of several named styles for the button and for its label.
   const [buttonStyleNames, labelStyleNames] = multipleStyleExtractor(componentClasses, xClass, ['button', 'text']);
   const buttonStyle = componentStyle({ Styles: buttonStyles, xClass: buttonStyleNames });

@@ -13,14 +13,11 @@ type Props = FileCardProps & { url?: string; name?: string; tokenDetails?: Token
 export function FileThumbnail({ tokenDetails, showExtension = true, ...sentFile }: Props) {
   const { fileInfo: storedFile, cloudFileType } = useFileCache(sentFile);
   const title = sentFile.titleHeader || getTitleHeader(sentFile);
-  const url = sentFile.url || storedFile?.url;
+  const urlToOpen = sentFile.url || storedFile?.url;
   const extension = getFileExtension(sentFile);
-  const fileDetails = {
-    ...sentFile,
-    ...storedFile,
-    // The message's coupons are newer than the stored ones, because chats are fetched more often than files.
-    coupons: sentFile.coupons ?? storedFile?.coupons,
-  };
+  // Chats are fetched more often than files, so the message has newer coupons than the stored file.
+  const newestCoupons = sentFile.coupons ?? storedFile?.coupons;
+  const fileDetails = { ...sentFile, ...storedFile, coupons: newestCoupons };
   return (
     <FileCardV3
       cardStyle={styles.card}
@@ -33,7 +30,7 @@ export function FileThumbnail({ tokenDetails, showExtension = true, ...sentFile 
       patientName={tokenDetails?.patientName}
       selectedToken={sentFile.token}
       type="small"
-      extraProps={url ? { url, extension } : undefined}
+      extraProps={urlToOpen ? { url: urlToOpen, extension } : undefined}
     />
   );
 }

@@ -76,16 +76,16 @@ async function fetchUrlIntoStore({ uploadid, orderid, token, cloudFileType }: Pr
 }
 
 /**
- * Returns the URL of the picture and its loading state. Fetches a new URL if the URL is missing or has expired, and
- * each time the picture can't be loaded.
+ * Returns the URL of the picture and its loading state. Fetches a new URL on mount if the URL is missing or has
+ * expired, and later each time the picture can't be loaded.
  */
 function usePicture(file: Props) {
   const { uploadid, orderid, token } = file;
   const { fileInfo: storedFile, cloudFileType } = useFileCache(file);
   const url = storedFile?.url || file.url;
-  // Only a stored URL has a known expiry time.
+  // The expiry time of a URL in the message is unknown, so only a stored URL can count as expired.
   const isStoredUrlExpired = !!storedFile?.url && !hasValidURL(storedFile);
-  // Check only once, because a new URL also seems expired if the phone's clock is ahead.
+  // Only check on mount, because a new URL also seems expired if the phone's clock is ahead.
   const [needsNewUrlOnMount] = useState(!url || isStoredUrlExpired);
   const urlQuery = useQuery(
     () => fetchUrlIntoStore({ uploadid, orderid, token, cloudFileType }),

@@ -28,7 +28,7 @@ import { Bold, Paragraph } from './parts';
 type Props<Content> = BubbleProps & { schema: Schema<Content>; children: (content: Content) => ReactNode };
 
 /** Parses the `msg` of a message and passes it to `children`. Renders nothing if `msg` is invalid. */
-function BookingBubble<Content>({ schema, children, ...bubbleProps }: Props<Content>) {
+function HomeServiceBubble<Content>({ schema, children, ...bubbleProps }: Props<Content>) {
   const content = useJSONMessage(bubbleProps.currentMessage.msg, schema);
   return content ? <DefaultBubble {...bubbleProps}>{children(content)}</DefaultBubble> : null;
 }
@@ -37,38 +37,38 @@ const getFullName = ({ firstname, lastname }: { firstname?: string; lastname?: s
   [firstname, lastname].filter(Boolean).join(' ');
 
 export const BubbleHSConfirmed = (props: BubbleProps) => (
-  <BookingBubble {...props} schema={orderUpdateSchema}>
+  <HomeServiceBubble {...props} schema={orderUpdateSchema}>
     {(orderUpdate) => HomeServiceTexts.confirmed(orderUpdate).formatted}
-  </BookingBubble>
+  </HomeServiceBubble>
 );
 
 export const BubbleHSReminder = (props: BubbleProps) => (
-  <BookingBubble {...props} schema={reminderSchema}>
+  <HomeServiceBubble {...props} schema={reminderSchema}>
     {(reminder) => HomeServiceTexts.reminder(reminder).formatted}
-  </BookingBubble>
+  </HomeServiceBubble>
 );
 
 export const BubbleHSSendContactDetails = (props: BubbleProps) => (
-  <BookingBubble {...props} schema={contactSchema}>
+  <HomeServiceBubble {...props} schema={contactSchema}>
     {(booking) => {
       const { timeOfAppointment, mobilenumber, city, street, staff } = booking;
       const contactName = getFullName(booking);
       const strings = [formatDay(timeOfAppointment), contactName, city, street, getFullName(staff)];
       return Language.get('txt843', { strings, numbers: [mobilenumber] });
     }}
-  </BookingBubble>
+  </HomeServiceBubble>
 );
 
 export const BubbleHSSendPatientDetails = (props: BubbleProps) => (
-  <BookingBubble {...props} schema={patientsSchema}>
+  <HomeServiceBubble {...props} schema={patientsSchema}>
     {({ patients }) => <Patients patients={patients} />}
-  </BookingBubble>
+  </HomeServiceBubble>
 );
 
 export const BubbleHSStaffDetails = (props: BubbleProps) => (
-  <BookingBubble {...props} schema={staffSchema}>
+  <HomeServiceBubble {...props} schema={staffSchema}>
     {({ staff }) => <Staff staff={staff} />}
-  </BookingBubble>
+  </HomeServiceBubble>
 );
 
 /** The `gender` of a patient is an index of this list. */

@@ -3,14 +3,14 @@ import { View } from 'react-native';
 import { Text } from '@/components/text/StyledText';
 import { LinkingOpen } from '@/core/links';
 
-import type { TextParser } from '../../kit/types';
+import type { MessageTextComponent } from '../../kit/types';
 
 const mapUrlPrefix = 'https://www.google.com/maps/place/';
 
 /**
  * Renders each line of a message separately, without empty lines. A line that starts with the URL of a map is a link.
  */
-export const LinesWithMapLinks: TextParser = ({ text = '', xClass = [] }) => {
+export const LinesWithMapLinks: MessageTextComponent = ({ text = '', xClass = [] }) => {
   const numberedLines = text.split('\n').map((line, lineNumber) => ({ line: line.trim(), lineNumber }));
   const filledLines = numberedLines.filter(({ line }) => line);
   if (!filledLines.length) return null;

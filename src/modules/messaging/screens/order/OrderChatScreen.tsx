@@ -85,7 +85,7 @@ function OrderChat(props: OrderChatProps) {
                 <Chat
                   {...chatProps}
                   getAnnouncement={(message) => getAnnouncedOrderText(order.partnercode ?? '', message)}
-                  senderAndBubbleGetters={OrderChatExtractors}
+                  senderAndBubbleExtractors={OrderChatExtractors}
                   TextParserComponent={LinesWithMapLinks}
                 />
               </TokenContextProvider>

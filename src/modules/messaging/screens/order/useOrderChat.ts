@@ -15,7 +15,7 @@ import { useOnReconnect } from '@/modules/realtime/SocketContext';
 import { channelIDCreator } from '../../channels';
 import { OrderSenderValue } from '../../constants';
 import { createPatientProfile } from '../../kit/personas';
-import { useDelayedCondition, useNewestMessages, useOlderPages } from '../../kit/useChatFetching';
+import { useHasInitialDelayPassed, useNewestMessages, useOlderPages } from '../../kit/useChatFetching';
 import { useMessageSending } from '../../kit/useMessageSending';
 import { selectOrder } from '../../order/contexts';
 import { createMessage, sendMessage } from '../../sendMessage';
@@ -63,7 +63,7 @@ export function useOrderChat({ orderid, order, tokenObject }: OrderChatProps) {
   const { partnercode, firstname, daterequested: date, surveyinfo } = order;
   const channel = channelIDCreator.order(tokenObject.token, orderid);
   const chat = { type: 'order', orderid, token: tokenObject } as const;
-  const hasInitialDelayPassed = useDelayedCondition(true);
+  const hasInitialDelayPassed = useHasInitialDelayPassed(true);
   const shouldFetch = useHasElapsed(firstFetchDelayMs, hasInitialDelayPassed);
   const messageFetching = useNewestMessages(chat, { enabled: shouldFetch, canGetNewMessages: true });
   useMarkAsRead(channel, messageFetching.canMarkAsRead);

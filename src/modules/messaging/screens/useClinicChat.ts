@@ -11,7 +11,7 @@ import { verifyAndGetTokenDetails } from '@/modules/queueTokens/service';
 
 import { createClinicChannel, isAnnouncementChat } from '../channels';
 import { createGreeting, createPatientProfile, createSecretaryProfile, UserAvatars } from '../kit/personas';
-import { useDelayedCondition, useNewestMessages, useOlderPages } from '../kit/useChatFetching';
+import { useHasInitialDelayPassed, useNewestMessages, useOlderPages } from '../kit/useChatFetching';
 import { useMessageSending } from '../kit/useMessageSending';
 import { createMessage, sendMessage } from '../sendMessage';
 import { useMarkAsRead } from '../useChannel';
@@ -20,7 +20,7 @@ import { useMarkAsRead } from '../useChannel';
 const firstFetchDelayMs = 2500;
 
 /** The data of the chat with a clinic. `token` identifies the patient's record at one doctor. */
-export function useConsultationChat(params: RouteParams['Flow__Chat/ChatScreen']) {
+export function useClinicChat(params: RouteParams['Flow__Chat/ChatScreen']) {
   const { selectedToken: token = '' } = params;
   const channel = createClinicChannel(token);
   const tokenObject = useValidRecord(token);
@@ -34,7 +34,7 @@ export function useConsultationChat(params: RouteParams['Flow__Chat/ChatScreen']
   const areDetailsSettled = detailsQuery.isSettled || !hasRecord;
   const canShowChat = isAnnouncementChat(token) || (hasRecord && Boolean(doctor));
   const isChatShown = areDetailsSettled && canShowChat;
-  const ready = useDelayedCondition(isChatShown);
+  const ready = useHasInitialDelayPassed(isChatShown);
   useMarkAsRead(channel, isChatShown);
 
   const chat = { type: 'combined', token: tokenObject ?? { token } } as const;
