@@ -25,8 +25,8 @@ export const getApptConfirmationStatus = (reminderId?: string): Promise<Reminder
   sendGetRequest(ENDPOINTS.apptConfirmationStatus(reminderId)).then(parseReminder);
 
 /**
- * The reminders to which the patient has responded since the app started, by ID. Open screens use these reminders
- * instead of the outdated reminders that they fetched before the response.
+ * The reminders that the patient has answered since the app started, by ID. Open screens show these reminders instead
+ * of the unanswered versions that they fetched before.
  */
 export const answeredReminders = new ObservableValue<Record<string, Reminder | undefined>>({});
 
@@ -35,22 +35,23 @@ export const storeAnsweredReminder = (reminderId: string, answeredReminder?: Rem
   answeredReminders.set({ ...answeredReminders.value, [reminderId]: answeredReminder });
 
 /**
- * Fetches a reminder, and removes the patient's stored response if the clinic asks for a new response. This happens,
- * for example, if the clinic has rejected the patient's new date.
+ * Fetches a reminder, and removes the patient's stored answer if the clinic asks for a new answer. This happens, for
+ * example, if the clinic has rejected the patient's new date.
  */
 export async function fetchReminder(reminderId: string): Promise<Reminder> {
-  const previousAnswer = answeredReminders.value[reminderId];
+  const answerBeforeFetch = answeredReminders.value[reminderId];
   const reminder = await getApptConfirmationStatus(reminderId);
+  const hasAnsweredDuringFetch = answeredReminders.value[reminderId] !== answerBeforeFetch;
+  // The fetched reminder can lack this new answer, so keep the stored answer.
+  if (hasAnsweredDuringFetch) return reminder;
   const needsNewAnswer = reminder.confirmationstatus === 'pending';
-  // If the patient has answered during the fetch, `reminder` can be outdated. Keep the new answer.
-  const hasSameAnswer = answeredReminders.value[reminderId] === previousAnswer;
-  if (previousAnswer && needsNewAnswer && hasSameAnswer) storeAnsweredReminder(reminderId, undefined);
+  if (answerBeforeFetch && needsNewAnswer) storeAnsweredReminder(reminderId, undefined);
   return reminder;
 }
 
 /**
- * Sends the patient's response to a reminder, and returns the updated reminder. Only the first response counts, for
- * example if both parents of a child respond.
+ * Sends the patient's answer to a reminder, and returns the updated reminder. Only the first answer counts, for example
+ * if both parents of a child answer.
  *
  * `failedreschedule` is only for "reject". It is true if the patient wanted another date, but could not choose one.
  */
@@ -61,8 +62,8 @@ export const postApptConfirmationStatus = (
 ): Promise<Reminder> => {
   const body = { patientresponse, failedreschedule };
   const request = _post(ENDPOINTS.apptConfirmationStatus(reminderId), undefined, body).then(parseReminder);
-  const findResponse = () => fetchCompletedReminder(reminderId);
-  return checkOutcomeOnFailure(request, findResponse, { checkAfter: 'any failure' });
+  const findAnsweredReminder = () => fetchCompletedReminder(reminderId);
+  return checkOutcomeOnFailure(request, findAnsweredReminder, { checkAfter: 'any failure' });
 };
 
 /** Fetches a reminder. Returns `undefined` while the reminder is waiting for the patient's answer. */

@@ -12,18 +12,13 @@ type Props = {
 /** Shows that the appointments could not be loaded, after the app has retried automatically. */
 export function AppointmentsError({ isListEmpty, isSingleLine }: Props) {
   const { failure, refreshing: isRetrying, func__ManualRefresh: onRetry } = AppointmentData.useValue();
+  // Until the automatic retry has failed too, an empty list shows a spinner, and other lists show nothing.
   const hasRetryFailed = useDebouncedFailure(!!failure);
   if (!failure) return null;
+  if (!isListEmpty && !hasRetryFailed) return null;
   const retryProps = { onRetry, isRetrying };
+  const contentName = isListEmpty ? 'Your appointments' : 'Some of your appointments';
+  if (isSingleLine && !isListEmpty) return <LoadErrorLine {...retryProps} contentName={contentName} />;
   const advice = offlineAdvice(failure);
-  if (isListEmpty) {
-    // `LoadingOrError` shows a spinner until the automatic retry has failed too.
-    return (
-      <LoadingOrError {...retryProps} contentName="Your appointments" hasFailed={hasRetryFailed} advice={advice} />
-    );
-  }
-  if (!hasRetryFailed) return null;
-  const contentName = 'Some of your appointments';
-  if (isSingleLine) return <LoadErrorLine {...retryProps} contentName={contentName} />;
-  return <LoadingOrError {...retryProps} contentName={contentName} hasFailed advice={advice} />;
+  return <LoadingOrError {...retryProps} contentName={contentName} hasFailed={hasRetryFailed} advice={advice} />;
 }

@@ -30,7 +30,7 @@ export async function fetchNewPatientRequests(
   isDoctorIncluded: (doctor: Pick<Appointment, 'hmo' | 'usertag'>) => boolean,
 ) {
   const newRequests = await getAppointmentRequests();
-  // If a doctor has just accepted a request, the store can lack the new patient record.
+  // When a doctor accepts a request, the back end creates a patient record, so check for new records.
   await FetchAccountDetails();
   await fetchMissingDetails();
   const { Account, DoctorPatientsList } = store.getState();

@@ -46,7 +46,7 @@ function isCreatedFromBody(bookingRequest: Appointment, body: BookingBody, patie
   const hasSameClinic = String(bookingRequest.clinicid) === String(body.clinicid);
   const hasSameDay = getDay(bookingRequest.date) === getDay(body.date || body.appointmentdate);
   if (!hasSameClinic || !hasSameDay) return false;
-  // A request that was just created can't be completed or cancelled yet.
+  // If the request is already completed or cancelled, it is older than the booking that the app has just sent.
   if (isFinalStatus(bookingRequest.status)) return false;
   const isEnteredByClinic = !getRequestId(bookingRequest);
   if (isEnteredByClinic) return false;
@@ -94,7 +94,7 @@ export async function bookOnce(url: string, body: BookingBody, patientRecord?: T
     const returnValue = createBookingResult(bookingRequest);
     const { requestdate: creationDate } = bookingRequest;
     if (creationDate !== undefined) return { date: creationDate, returnValue };
-    // If the creation date is missing, `sendOnce` expects `undefined` for a request from `body`, and '' for any other.
+    // Without a date, tell `sendOnce` whether the app has just sent this booking: `undefined` means yes, '' means no.
     return { date: isFromBody(bookingRequest) ? undefined : '', returnValue };
   };
 

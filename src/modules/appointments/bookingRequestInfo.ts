@@ -14,12 +14,13 @@ import type { Appointment } from './types';
 /** The insurer's letter of authorisation (LOA) for one consultation. */
 export type LOADetails = { memberid?: string; loacode?: string; loafileid?: string; companyname?: string };
 
+/** Some callers know the list of the request (`EventTypes`), others the type of the patient (`PatientTypes`). */
 const isNewPatientRequest = (listNameOrPatientType?: string) =>
   listNameOrPatientType === EventTypes.newRequests || listNameOrPatientType === PatientTypes.NEW;
 
 /**
- * Fetches and stores one booking request. Its URL depends on `listNameOrPatientType`, which is one of `EventTypes` or
- * `PatientTypes`.
+ * Fetches and stores one booking request. `listNameOrPatientType` is one of `EventTypes` or `PatientTypes`, and tells
+ * whether the doctor already has a record of the patient.
  */
 export const getAppointmentInfo = (
   listNameOrPatientType: string | undefined,

@@ -9,7 +9,7 @@ const AppointmentStatusNewRequest = {
   ...toObjectEnum(['reject', 'Accept', 'verify', 'Pending', 'payment', 'loapending', 'loareject']),
 };
 
-/** The statuses of an existing patient's appointments and booking requests. */
+/** The statuses of appointments and booking requests if the doctor already has a record of the patient. */
 const AppointmentStatusWithToken = {
   ...CancelStatuses,
   ...toObjectEnum(['Pending', 'payment', 'loapending', 'loareject']),

@@ -42,10 +42,13 @@ export const reconsiderIgnoredInvite = async (token: string) =>
 type IgnoredUpdate = { token: string; isIgnored: boolean; sendRequest: () => Promise<ApiResponse> };
 
 async function updateIgnoredState({ token, isIgnored, sendRequest }: IgnoredUpdate): Promise<void> {
-  const update = parseResponse(LOGCRASH_TAGS.INVITE_IGNORE, sendRequest(), ignoreInviteResponseSchema);
-  // A pending fetch can return the old state, so repeat it. Do this after a failure too, because the back end may have
-  // saved the change.
-  await update.finally(inviteFetcher.repeatPendingFetches);
+  const request = parseResponse(LOGCRASH_TAGS.INVITE_IGNORE, sendRequest(), ignoreInviteResponseSchema);
+  try {
+    await request;
+  } finally {
+    // A pending fetch can return the old state. Repeat it even after a failure, because the change may have been saved.
+    inviteFetcher.repeatPendingFetches();
+  }
   const invite = store.getState().Invites.inviteData[token];
   if (invite) store.dispatch(Invites.addSpecificInviteData({ ...invite, ignore: isIgnored }));
 }

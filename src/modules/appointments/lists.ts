@@ -46,8 +46,8 @@ async function fetchUpcomingAppointments(patientRecord: TokenObject): Promise<Ap
   const upcomingLists: AppointmentLists = response ?? { future: [] };
   // Shortly after midnight, the back end no longer lists yesterday's appointment, but the patient may still be waiting
   // for the doctor's call.
-  const currentAppointment = upcomingLists.now ?? (await fetchYesterdaysAppointment(patientRecord));
-  const lists = { ...upcomingLists, now: currentAppointment };
+  const nowAppointment = upcomingLists.now ?? (await fetchYesterdaysAppointment(patientRecord));
+  const lists = { ...upcomingLists, now: nowAppointment };
   const appointmentsMissingInLists = findUnlistedAppointments(store.getState().EventsList, patientRecord.token, lists);
   return { ...lists, unlisted: appointmentsMissingInLists };
 }
@@ -60,7 +60,7 @@ export async function refreshList(patientRecord: TokenObject, listName: ListName
 }
 
 async function refreshRescheduleRequests(patientRecord: TokenObject, lists: AppointmentLists): Promise<void> {
-  // Patients can only reschedule accepted appointments, which are fetched with the list `future`.
+  // Patients can only reschedule accepted appointments. Only a response for the list `future` contains these.
   const hasAcceptedAppointments = !!lists.future;
   if (!hasAcceptedAppointments) return;
   const rescheduleRequests = await fetchRescheduleRequests(patientRecord, lists);
@@ -87,7 +87,7 @@ export async function fetchAndStoreLists(
   const lists: AppointmentLists = Object.assign({}, ...fetchedLists);
   queueStoreUpdate(patientRecord.token, lists);
   flushStoreUpdates();
-  // Don't wait for the patient's requests to reschedule appointments, because the lists are useful without them.
+  // Return the lists before the reschedule requests are fetched, because the lists are useful without them.
   refreshRescheduleRequests(patientRecord, lists).catch(() => {});
   return lists;
 }

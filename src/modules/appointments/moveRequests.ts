@@ -30,7 +30,7 @@ export async function fetchRescheduleRequests(
   patientRecord: TokenObject,
   lists: AppointmentLists,
 ): Promise<RescheduleRequest[]> {
-  // Step 1: find the reschedule requests to which the clinic's latest reminders lead.
+  // Step 1: fetch the reschedule requests whose IDs are in the clinic's latest reminders.
   const listedAppointments = getListedAppointments(lists);
   const requestsInReminders = await fetchRequestsInReminders(listedAppointments, patientRecord);
 
@@ -47,8 +47,8 @@ export async function fetchRescheduleRequests(
 }
 
 /**
- * `updateStoredRequest` also returns the later requests to reschedule the same appointment again, which are stored too.
- * Without this function, the stored list would grow with each refresh.
+ * If the patient has rescheduled twice, both requests are stored, and `updateStoredRequest` returns the second request
+ * for each of them. Without this function, the stored list would grow with each refresh.
  */
 const removeDuplicates = (rescheduleRequests: RescheduleRequest[]) =>
   rescheduleRequests.filter((rescheduleRequest, index) => {
@@ -91,8 +91,8 @@ function findRequestsOnlyInStore({
   );
   return requestsNotInReminders.filter((rescheduleRequest) => {
     const { visit: originalAppointment } = rescheduleRequest;
-    // If the patient has rescheduled twice, the lists can lack the original appointment of the second request.
-    // `isStillNeeded` would then remove this request.
+    // The second request reschedules the new appointment of the first request. The lists can omit this appointment, so
+    // keep the second request without checking the lists.
     const isSecondRequest = includesAppointment(storedNewAppointments, originalAppointment);
     return isSecondRequest || isStillNeeded(rescheduleRequest, listedAppointments);
   });
@@ -115,8 +115,8 @@ function isStillNeeded(
 }
 
 /**
- * Fetches the current version of a stored reschedule request. If the patient has rescheduled the new appointment again,
- * also fetches the newer reschedule requests.
+ * Fetches the new appointment of a stored reschedule request again. If the patient has rescheduled this appointment
+ * too, also fetches the later reschedule requests.
  */
 async function updateStoredRequest(
   { visit: originalAppointment, request: storedAppointment }: RescheduleRequest,
@@ -130,19 +130,18 @@ async function updateStoredRequest(
 
   const updatedRequest = { visit: originalAppointment, request: newAppointment };
   const rescheduleRequests = await fetchRescheduleChain(newAppointment, patientRecord, [updatedRequest]);
-  // A past or cancelled appointment no longer replaces the original one, so remove the reschedule requests (rule 3 in
-  // `upcomingAppointments.ts`).
+  // If the new appointment is past or cancelled, the original one can be valid again (rule 3 in
+  // `upcomingAppointments.ts`), so remove the reschedule requests.
   return isNewAppointmentPastOrCancelled(rescheduleRequests) ? [] : rescheduleRequests;
 }
 
-/** Whether the appointment that resulted from these reschedule requests is past or was cancelled. */
 function isNewAppointmentPastOrCancelled(rescheduleRequests: RescheduleRequest[]): boolean {
-  // Each accepted appointment replaces the previous one, so only the last one counts.
-  const acceptedAppointments = rescheduleRequests.map(({ request }) => request).filter(isAccepted);
-  const newAppointment = acceptedAppointments.at(-1);
-  if (!newAppointment) return false;
-  const isPast = toPhilMoment(newAppointment.date).isBefore(getPhilippineToday());
-  return isPast || isCancelledOrMoved(newAppointment);
+  const newAppointments = rescheduleRequests.map(({ request: newAppointment }) => newAppointment);
+  // Each accepted appointment replaces the previous one, so the last one is valid.
+  const validAppointment = newAppointments.filter(isAccepted).at(-1);
+  if (!validAppointment) return false;
+  const isPast = toPhilMoment(validAppointment.date).isBefore(getPhilippineToday());
+  return isPast || isCancelledOrMoved(validAppointment);
 }
 
 type UnlistedAppointmentsOptions = {
@@ -152,20 +151,18 @@ type UnlistedAppointmentsOptions = {
 };
 
 /**
- * If there are several appointments today, the back end lists only one of them. The app knows the others from earlier
- * responses. This function fetches their current versions, except those of the appointments in `rescheduleRequests`.
- *
- * In the result, each of these appointments is the `request` of a `RescheduleRequest` with an empty `visit`.
+ * If there are several appointments today, the back end lists only one of them. This function fetches the others, which
+ * the app knows from earlier responses. It skips appointments that are already in `rescheduleRequests`.
  */
 async function fetchUnlistedAppointmentsOfToday({
   lists,
   rescheduleRequests,
   patientRecord,
 }: UnlistedAppointmentsOptions): Promise<RescheduleRequest[]> {
-  const { now: todaysListedAppointment, unlisted: unlistedAppointments = [] } = lists;
-  if (!todaysListedAppointment) return [];
+  const { now: nowAppointment, unlisted: unlistedAppointments = [] } = lists;
+  if (!nowAppointment) return [];
   // `date` is the start of the day, so it is equal for all appointments of the same day.
-  const isOnSameDay = ({ date }: Appointment) => toInstant(date).isSame(toInstant(todaysListedAppointment.date));
+  const isOnSameDay = ({ date }: Appointment) => toInstant(date).isSame(toInstant(nowAppointment.date));
   const newAppointments = rescheduleRequests.map(({ request }) => request);
   const unlistedOfToday = unlistedAppointments
     .filter(isOnSameDay)
@@ -177,6 +174,7 @@ async function fetchUnlistedAppointmentsOfToday({
     .filter((appointment) => appointment !== undefined)
     .filter(isAccepted);
   const requestsForOtherDates = await fetchRequestsInReminders(acceptedAppointments, patientRecord);
+  // The screens only find unlisted appointments in reschedule requests, so create requests without an original one.
   const appointmentsWithoutOriginal = acceptedAppointments.map((appointment) => ({ visit: {}, request: appointment }));
   return [...requestsForOtherDates, ...appointmentsWithoutOriginal];
 }
@@ -245,12 +243,12 @@ async function fetchNewAppointment(
   if (!requestId || requestId === getRequestId(appointment)) return undefined;
   const otherAppointment = await fetchAppointmentById(requestId, patientRecord);
   if (!otherAppointment || isSameAppointment(otherAppointment, appointment)) return undefined;
-  // `otherAppointment` can only replace `appointment` if the patient has requested it later.
+  // An appointment can't be replaced by one that was requested earlier.
   const isOtherOlder = toInstant(otherAppointment.requestdate || '').isBefore(toInstant(appointment.requestdate || ''));
   return isOtherOlder ? undefined : otherAppointment;
 }
 
-/** Fetches an appointment or a booking request. Returns `undefined` if the back end doesn't know the ID. */
+/** Fetches an appointment or a booking request. Throws after an outage. Returns `undefined` after another failure. */
 export function fetchAppointmentById(requestId: string, patientRecord: TokenObject): Promise<Appointment | undefined> {
   const requestOptions = {};
   const cancelDuplicates = false;

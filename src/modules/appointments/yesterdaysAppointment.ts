@@ -13,8 +13,8 @@ import type { Appointment } from './types';
 const maxHoursSinceRequest = 3;
 
 /**
- * Fetches yesterday's appointment if the patient requested it less than three hours ago. The back end's lists omit the
- * appointment after midnight, but the patient may still be waiting for the doctor's call or for the prescription.
+ * Fetches yesterday's appointment if the patient requested it less than three hours ago. From midnight on, the back end
+ * no longer lists it, but the patient may still be waiting for the doctor's call or for the prescription.
  */
 export async function fetchYesterdaysAppointment(patientRecord: TokenObject): Promise<Appointment | undefined> {
   const storedAppointment = getStoredAppointmentOfYesterday(patientRecord.token);
@@ -22,7 +22,7 @@ export async function fetchYesterdaysAppointment(patientRecord: TokenObject): Pr
   if (!requestId || !isRecentlyRequested(storedAppointment)) return undefined;
 
   const appointment = await fetchAppointmentById(requestId, patientRecord);
-  // If the appointment was moved to another date, the back end's lists contain it, so don't return it here.
+  // If the appointment was moved to another date, it is no longer yesterday's, and the back end lists it again.
   const isStillYesterdays = appointment && toInstant(appointment.date).isSame(toInstant(storedAppointment.date));
   return isStillYesterdays ? appointment : undefined;
 }

@@ -126,7 +126,7 @@ function addAppointmentDetails(
     __category: appointmentClassifier(appointment, actualListName, serverClockOffset),
   };
   if (!isMoved(appointment)) return detailedAppointment;
-  // The screens only show the day of a moved appointment, but not the time or the patient's place in the queue.
+  // Hide the time of a moved appointment. With 'future', the screens also hide the patient's place in the queue.
   return { ...detailedAppointment, starttime: undefined, _eventType: 'future', _computedEventType: 'future' };
 }
 
@@ -148,12 +148,14 @@ function removeOutdatedRequests(appointments: AppointmentRecord[]): AppointmentR
 
 /** Returns the booking requests to doctors who have no record of the patient yet. */
 function getNewPatientRequests({ EventsList, serverClockOffset }: GroupingInput): AppointmentRecord[] {
+  // The list name only matters for appointments that the clinic has accepted.
+  const listName = undefined;
   const visibleRequests = EventsList.newRequests.filter((request) => !appointmentShouldSkipNewRequest(request));
   return visibleRequests.map(oldAppointmentCancelStatusCompat).map((bookingRequest) => ({
     ...bookingRequest,
     _eventType: 'newRequests',
     _computedEventType: bookingRequest.status && AppointmentStatusToEventTypeMapper[bookingRequest.status],
-    __category: appointmentClassifier(bookingRequest, undefined, serverClockOffset),
+    __category: appointmentClassifier(bookingRequest, listName, serverClockOffset),
   }));
 }
 

@@ -3,8 +3,8 @@ import { EMPTY_VALUES } from '@/core/values';
 import type { Appointment, RequirementsInfo } from '../types';
 
 /**
- * Counts the documents that the clinic asks for before an appointment, in total and by type. Requirements without an ID
- * are ignored.
+ * Counts the documents that the clinic asks for before an appointment. The result contains three totals (`length`,
+ * `required` and `submitted`), and the count of each document type. Requirements without an ID are ignored.
  */
 export function requirementsDocumentsExtractor(requirements: Appointment['requirements']): RequirementsInfo {
   const hasID = !!requirements?.rrid;

@@ -55,10 +55,9 @@ export function findReplacement(
 
 /** Returns the accepted appointments that the back end lists: one appointment of today, and all later appointments. */
 export const getListedAppointments = ({
-  now: todaysAppointment,
+  now: nowAppointment,
   future: laterAppointments = [],
-}: AppointmentLists): Appointment[] =>
-  todaysAppointment ? [todaysAppointment, ...laterAppointments] : laterAppointments;
+}: AppointmentLists): Appointment[] => (nowAppointment ? [nowAppointment, ...laterAppointments] : laterAppointments);
 
 const removeDuplicates = (appointments: Appointment[]) =>
   appointments.filter((appointment, index) => {
@@ -69,31 +68,28 @@ const removeDuplicates = (appointments: Appointment[]) =>
 const getDay = ({ date }: Appointment) => toPhil(date, calendarDateFormat);
 const getToday = () => getPhilippineToday().format(calendarDateFormat);
 
-/** If there are several appointments today, `today` is only one of them. */
+/** `today` is the appointment for the screen of today's appointment. Any others of today are in `others`. */
 export function selectUpcomingAppointments(state: ListsState, token: string) {
   const { mainAppointment, otherAppointments } = selectAppointmentsSince(state, token, getToday());
   return { today: mainAppointment, others: otherAppointments };
 }
 
 /**
- * Returns the accepted appointments since `startDay`, which is today or yesterday. `mainAppointment` is the one that
- * the screen of today's appointment shows.
+ * Returns the accepted appointments since `startDay`, which is today or yesterday. If there are several on `startDay`,
+ * `mainAppointment` is the one that the screen of today's appointment shows.
  */
 export function selectAppointmentsSince(state: ListsState, token: string, startDay: string) {
-  const todaysListedAppointment = state.now[token];
-  const listedAppointments = getListedAppointments({ now: todaysListedAppointment, future: state.future[token] });
-  // `listedAppointments` can lack appointments that the patient has rescheduled.
+  // Shortly after midnight, `now` can contain yesterday's appointment, for which the patient may still be waiting.
+  const nowAppointment = state.now[token];
+  const listedAppointments = getListedAppointments({ now: nowAppointment, future: state.future[token] });
+  // If the patient has moved an appointment, the back end's lists can omit the new appointment, so add it.
   const newAppointments = getNewAppointments(state, token).filter((appointment) => getDay(appointment) >= startDay);
   const allAppointments = removeDuplicates([...listedAppointments, ...newAppointments]);
 
-  const canBeMainAppointment = (appointment: Appointment) => {
-    // Shortly after midnight, this can be yesterday's appointment, for which the patient may still be waiting.
-    const isListedForToday = appointment === todaysListedAppointment;
-    const isDayValid = isListedForToday || getDay(appointment) === startDay;
-    return isDayValid && !findReplacement(state, token, appointment);
-  };
-  const candidates = allAppointments.filter(canBeMainAppointment);
-  const mainAppointment = chooseMainAppointment(candidates, todaysListedAppointment);
+  const candidates = allAppointments
+    .filter((appointment) => appointment === nowAppointment || getDay(appointment) === startDay)
+    .filter((appointment) => !findReplacement(state, token, appointment));
+  const mainAppointment = chooseMainAppointment(candidates, nowAppointment);
 
   const isVisible = (appointment: Appointment) => {
     // The screens also show cancelled and moved appointments, but only while the back end lists them.
@@ -106,7 +102,7 @@ export function selectAppointmentsSince(state: ListsState, token: string, startD
   return { mainAppointment, otherAppointments };
 }
 
-/** Returns the accepted appointments in `moveRequests`, except those that another appointment has replaced. */
+/** Returns the new appointments in `moveRequests` that are accepted and that no other appointment has replaced. */
 function getNewAppointments(state: ListsState, token: string): Appointment[] {
   const newAppointments = (state.moveRequests[token] ?? []).map(({ request }) => request);
   return newAppointments.filter(
@@ -115,24 +111,19 @@ function getNewAppointments(state: ListsState, token: string): Appointment[] {
 }
 
 /**
- * Chooses the appointment that the screen of today's appointment shows. This is the one that the back end lists for
- * today. If that one is over or was moved to another date, this function chooses another candidate.
+ * Prefers `nowAppointment`, the appointment in the back end's list `now`. If it is over or was moved to another date,
+ * chooses another candidate.
  */
-function chooseMainAppointment(
-  candidates: Appointment[],
-  todaysListedAppointment?: Appointment,
-): Appointment | undefined {
-  const isListedAppointmentValid =
-    !!todaysListedAppointment &&
-    candidates.includes(todaysListedAppointment) &&
-    !isFinalStatus(todaysListedAppointment.status);
-  if (isListedAppointmentValid) return todaysListedAppointment;
+function chooseMainAppointment(candidates: Appointment[], nowAppointment?: Appointment): Appointment | undefined {
+  const isNowAppointmentValid =
+    !!nowAppointment && candidates.includes(nowAppointment) && !isFinalStatus(nowAppointment.status);
+  if (isNowAppointmentValid) return nowAppointment;
   const sortedCandidates = [...candidates].sort(sortByNearestDate);
   // Prefer the consultation that has started last, even if it is already over.
   const lastStarted = sortedCandidates.filter(hasStarted).at(-1);
   const firstCandidate = sortedCandidates[0];
-  // Without candidates, today's appointment was moved to another date. Return it, so that the screen shows this.
-  return lastStarted ?? firstCandidate ?? todaysListedAppointment;
+  // If there is no candidate, `nowAppointment` was moved. Return it, so that the screen can say that it was moved.
+  return lastStarted ?? firstCandidate ?? nowAppointment;
 }
 
 function selectAllAppointments(state: ListsState, token: string, startDay: string): Appointment[] {
@@ -141,18 +132,19 @@ function selectAllAppointments(state: ListsState, token: string, startDay: strin
 }
 
 /**
- * Returns the stored appointments that are missing in `newLists`, except those before yesterday. The back end lists
- * only one appointment of today, so the store has to keep the others.
+ * Returns the stored appointments that the back end's `newLists` omit. The back end lists only one appointment of
+ * today, so the store has to keep the others.
  */
 export function findUnlistedAppointments(
   state: EventsListState,
   token: string,
   newLists: AppointmentLists,
 ): Appointment[] {
+  // Include yesterday, because the patient may still be waiting for yesterday's appointment shortly after midnight.
   const yesterday = getPhilippineToday().subtract(1, 'day').format(calendarDateFormat);
   const storedAppointments = removeDuplicates([
     ...selectAllAppointments(state, token, yesterday),
-    // The clinic can have accepted these requests since the last refresh, so they can be missing appointments too.
+    // If the clinic has just accepted one of these requests, it is now an appointment, which `newLists` can omit.
     ...(state.pending[token] ?? []),
     ...(state.unlisted[token] ?? []),
   ]);

@@ -25,11 +25,12 @@ export function parseAnswer(storedAnswer: HealthAnswer) {
 export const createUnitExtradata = (unitLabel: string) => ({ unit: UnitData.find(({ label }) => label === unitLabel) });
 
 /** Converts an answer to the format of network requests, which have the unit in the text, such as "7.5 oz". */
-export function addUnit(storedAnswer: HealthAnswer): HealthAnswer {
+export function toAmountWithUnit(storedAnswer: HealthAnswer): HealthAnswer {
   if (storedAnswer.answer == null) return storedAnswer;
   const { amount, unit } = parseAnswer(storedAnswer);
   // The number pad of some phones has a comma instead of a decimal point.
   const amountWithPoint = amount.trim().replace(/,(?=\d)/, '.');
+  // The user can also type a unit after the amount, such as "200 ml".
   const hasTypedOtherUnit = unit !== getSelectedUnit(storedAnswer);
   return {
     answer: amountWithPoint && `${amountWithPoint} ${unit}`,

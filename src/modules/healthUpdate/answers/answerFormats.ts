@@ -2,7 +2,7 @@ import type { FetchedQuestionnaire, HealthForm } from '@/modules/healthRecords/h
 import type { HealthAnswer } from '@/modules/healthRecords/healthUpdateSlice';
 
 import { type FormVersion, idsByVersion, HealthFormQuestionTypes as QuestionTypes } from '../constants';
-import { addUnit } from './amountPerBottle';
+import { toAmountWithUnit } from './amountPerBottle';
 
 /**
  * Answers by question id: either "stored answers" (the format of the store) or "API answers" (the format of network
@@ -10,10 +10,10 @@ import { addUnit } from './amountPerBottle';
  */
 export type AnswersById = Record<string, HealthAnswer>;
 
-/** The store keeps the answer to a `checkbox` question as a list of these objects. Network requests list the ids. */
+/** In the store, the answer to a `checkbox` question is a list of these objects. In requests, it is a list of ids. */
 export type SelectedChoice = { id: string };
 
-/** The store keeps the answer to a `textList` question as a list of these objects. Network requests list the texts. */
+/** In the store, the answer to a `textList` question is a list of these objects. In requests, it is a list of texts. */
 export type TextEntry = { id: number; textValue: string };
 
 function requireList(answer: unknown): unknown[] {
@@ -37,7 +37,7 @@ function toStoredAnswer(questionType: string | undefined, apiAnswer: unknown) {
 /** Throws if an answer doesn't match the type of its question. */
 export function toStoredAnswers({ questions }: HealthForm, apiAnswers: AnswersById): AnswersById {
   const storedEntries = Object.entries(apiAnswers).map(([questionID, { answer, extradata }]) => {
-    // The question is missing if the parent answered it when the child was in another age group.
+    // The form lacks questions of the child's previous age group. Their answers keep the format of the API.
     const questionType = questions?.[questionID]?.question_type;
     return [questionID, { answer: toStoredAnswer(questionType, answer), extradata }];
   });
@@ -86,7 +86,7 @@ export function toApiAnswers(form: HealthForm, version: FormVersion, storedAnswe
   for (const [questionID, storedAnswer] of Object.entries(storedAnswers)) {
     if (!knownQuestionIDs.includes(questionID)) continue;
     const isAmountQuestion = questionID === questionIDs.amountPerIntake;
-    const { answer, extradata } = isAmountQuestion ? addUnit(storedAnswer) : storedAnswer;
+    const { answer, extradata } = isAmountQuestion ? toAmountWithUnit(storedAnswer) : storedAnswer;
     const questionType = form.questions?.[questionID]?.question_type;
     const apiAnswer = toApiAnswer(questionType, answer);
     const isValid = apiAnswer !== undefined;
@@ -106,7 +106,7 @@ export function isSubmissionEmpty(form: HealthForm, version: FormVersion, apiAns
   const isAnswered = (questionID: string) => hasContent(apiAnswers[questionID]?.answer);
   const wasCleared = (questionID: string) => questionID in apiAnswers && !isAnswered(questionID);
 
-  // These two questions always have an answer.
+  // These two questions always have an answer, so they don't count.
   const ignoredQuestionIDs: string[] = [questionIDs.reason, questionIDs.screenTime];
   // If the user has cleared a main question, its follow-up questions are hidden, but keep their answers.
   if (wasCleared(questionIDs.milkType)) {
@@ -115,6 +115,8 @@ export function isSubmissionEmpty(form: HealthForm, version: FormVersion, apiAns
   }
   if (wasCleared(questionIDs.isEatingSolids)) ignoredQuestionIDs.push(questionIDs.typicalFood);
 
-  const answeredQuestionIDs = Object.keys(apiAnswers).filter(isAnswered);
-  return answeredQuestionIDs.every((questionID) => ignoredQuestionIDs.includes(questionID));
+  const hasRelevantAnswer = Object.keys(apiAnswers).some(
+    (questionID) => isAnswered(questionID) && !ignoredQuestionIDs.includes(questionID),
+  );
+  return !hasRelevantAnswer;
 }

@@ -7,28 +7,28 @@ import type { AnswersById } from './answerFormats';
 export type AnswersBackup = {
   localAnswers: AnswersById;
   /**
-   * Each of these versions of the answers may be the one that the back end has saved last: the answers of the last
-   * successful request, and those of later failed requests, which can still have reached the back end.
+   * The answers of the last successful request, and of each failed request since then. The back end can have saved the
+   * answers of a failed request too, so the app doesn't know which of these versions it has.
    */
-  possibleSavedVersions: AnswersById[];
+  possiblySavedAnswers: AnswersById[];
 };
 
 /** Don't rename these fields, because phones have saved backups with these names. */
 type SavedBackup = { here: AnswersById; known: AnswersById[] };
 
 const backupScope = 'healthUpdate';
-const emptyBackup: AnswersBackup = { localAnswers: {}, possibleSavedVersions: [] };
+const emptyBackup: AnswersBackup = { localAnswers: {}, possiblySavedAnswers: [] };
 
 export function getAnswersBackup(responseID: string): AnswersBackup {
   const savedBackup: Partial<SavedBackup> | undefined = store.getState().Form.customFormData[backupScope]?.[responseID];
-  const { here: localAnswers = {}, known: possibleSavedVersions = [] } = savedBackup ?? {};
-  return { localAnswers, possibleSavedVersions };
+  const { here: localAnswers = {}, known: possiblySavedAnswers = [] } = savedBackup ?? {};
+  return { localAnswers, possiblySavedAnswers };
 }
 
-export const hasAnswersBackup = (responseID: string) => getAnswersBackup(responseID).possibleSavedVersions.length > 0;
+export const hasAnswersBackup = (responseID: string) => getAnswersBackup(responseID).possiblySavedAnswers.length > 0;
 
-export function saveAnswersBackup(responseID: string, { localAnswers, possibleSavedVersions }: AnswersBackup) {
-  const savedBackup: SavedBackup = { here: localAnswers, known: possibleSavedVersions };
+export function saveAnswersBackup(responseID: string, { localAnswers, possiblySavedAnswers }: AnswersBackup) {
+  const savedBackup: SavedBackup = { here: localAnswers, known: possiblySavedAnswers };
   store.dispatch(Form.addCustomFormData({ scope: backupScope, instanceID: responseID, data: savedBackup }));
 }
 

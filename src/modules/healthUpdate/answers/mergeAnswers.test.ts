@@ -15,7 +15,7 @@ const createFoodAnswers = (is_eating_solids: string, typical_food: string) =>
 
 type TestCase = {
   title: string;
-  possibleSavedVersions: AnswersById[];
+  possiblySavedAnswers: AnswersById[];
   localAnswers: AnswersById;
   remoteAnswers: AnswersById;
   expectedAnswers: AnswersById;
@@ -24,97 +24,97 @@ type TestCase = {
 it.each<TestCase>([
   {
     title: 'keeps the entries that each parent has added',
-    possibleSavedVersions: [yesToAllergies('Milk')],
+    possiblySavedAnswers: [yesToAllergies('Milk')],
     localAnswers: yesToAllergies('Milk', 'Nuts'),
     remoteAnswers: yesToAllergies('Milk', 'Egg'),
     expectedAnswers: yesToAllergies('Milk', 'Nuts', 'Egg'),
   },
   {
     title: 'removes the entries that each parent has removed',
-    possibleSavedVersions: [yesToAllergies('Milk', 'Egg', 'Nuts')],
+    possiblySavedAnswers: [yesToAllergies('Milk', 'Egg', 'Nuts')],
     localAnswers: yesToAllergies('Egg', 'Nuts'),
     remoteAnswers: yesToAllergies('Milk', 'Egg'),
     expectedAnswers: yesToAllergies('Egg'),
   },
   {
     title: 'removes an entry that a failed save may have added',
-    possibleSavedVersions: [createAnswers({}), yesToAllergies('Egg')],
+    possiblySavedAnswers: [createAnswers({}), yesToAllergies('Egg')],
     localAnswers: yesToAllergies(''),
     remoteAnswers: yesToAllergies('Egg'),
     expectedAnswers: yesToAllergies(''),
   },
   {
     title: 'restores the list after an accidental "No", but not the entries that were removed since',
-    possibleSavedVersions: [yesToAllergies('Milk', 'Nuts'), noToAllergies('Milk', 'Nuts')],
+    possiblySavedAnswers: [yesToAllergies('Milk', 'Nuts'), noToAllergies('Milk', 'Nuts')],
     localAnswers: yesToAllergies('Milk'),
     remoteAnswers: noToAllergies('Milk', 'Nuts'),
     expectedAnswers: yesToAllergies('Milk'),
   },
   {
     title: 'keeps a new allergy although the other parent has answered "No"',
-    possibleSavedVersions: [yesToAllergies('Milk')],
+    possiblySavedAnswers: [yesToAllergies('Milk')],
     localAnswers: yesToAllergies('Milk', 'Egg'),
     remoteAnswers: noToAllergies('Milk'),
     expectedAnswers: yesToAllergies('Egg'),
   },
   {
     title: 'keeps the other parent’s new allergy although this parent has answered "No"',
-    possibleSavedVersions: [yesToAllergies('Milk')],
+    possiblySavedAnswers: [yesToAllergies('Milk')],
     localAnswers: noToAllergies('Milk'),
     remoteAnswers: yesToAllergies('Milk', 'Egg'),
     expectedAnswers: yesToAllergies('Egg'),
   },
   {
     title: 'keeps a "No" if the other parent has not changed the list',
-    possibleSavedVersions: [yesToAllergies('Milk')],
+    possiblySavedAnswers: [yesToAllergies('Milk')],
     localAnswers: noToAllergies('Milk'),
     remoteAnswers: yesToAllergies('Milk'),
     expectedAnswers: noToAllergies('Milk'),
   },
   {
     title: 'keeps the other parent’s new medication although this parent has answered "No"',
-    possibleSavedVersions: [createAnswers({})],
+    possiblySavedAnswers: [createAnswers({})],
     localAnswers: noToMedications,
     remoteAnswers: yesToMedications('Iron'),
     expectedAnswers: yesToMedications('Iron'),
   },
   {
     title: 'changes the answer to "No" if no medication is left',
-    possibleSavedVersions: [yesToMedications('Iron', 'Zinc')],
+    possiblySavedAnswers: [yesToMedications('Iron', 'Zinc')],
     localAnswers: yesToMedications('Iron'),
     remoteAnswers: noToMedications,
     expectedAnswers: { medications: { ...noToMedications.medications, answer: [] } },
   },
   {
     title: 'removes "None" if the other parent has a concern',
-    possibleSavedVersions: [createAnswers({})],
+    possiblySavedAnswers: [createAnswers({})],
     localAnswers: createAnswers({ feeding_concerns: ['c5-no_feeding_concerns'] }),
     remoteAnswers: createAnswers({ feeding_concerns: ['c1-latching'] }),
     expectedAnswers: createAnswers({ feeding_concerns: ['c1-latching'] }),
   },
   {
     title: 'keeps the lines of both parents in a text',
-    possibleSavedVersions: [createAnswers({ specific_concerns: 'Rash' })],
+    possiblySavedAnswers: [createAnswers({ specific_concerns: 'Rash' })],
     localAnswers: createAnswers({ specific_concerns: 'Rash on the arm' }),
     remoteAnswers: createAnswers({ specific_concerns: 'Rash\nSnores' }),
     expectedAnswers: createAnswers({ specific_concerns: 'Rash on the arm\nSnores' }),
   },
   {
     title: 'keeps a changed text although the other parent has answered "No"',
-    possibleSavedVersions: [createFoodAnswers('c1-yes_solids', 'Rice')],
+    possiblySavedAnswers: [createFoodAnswers('c1-yes_solids', 'Rice')],
     localAnswers: createFoodAnswers('c1-yes_solids', 'Peanuts'),
     remoteAnswers: createFoodAnswers('c2-no_solids', 'Rice'),
     expectedAnswers: createFoodAnswers('c1-yes_solids', 'Peanuts'),
   },
   {
     title: 'uses the answer of the parent who has changed it, and this parent’s answer if both have changed it',
-    possibleSavedVersions: [createAnswers({ highest_temp: 38 })],
+    possiblySavedAnswers: [createAnswers({ highest_temp: 38 })],
     localAnswers: createAnswers({ highest_temp: 38, poop_frequency: 'c1-everyday', frequency_per_day: 6 }),
     remoteAnswers: createAnswers({ highest_temp: 39, poop_frequency: 'c4-rarely' }),
     expectedAnswers: createAnswers({ highest_temp: 39, poop_frequency: 'c1-everyday', frequency_per_day: 6 }),
   },
-])('$title', ({ possibleSavedVersions, localAnswers, remoteAnswers, expectedAnswers }) => {
-  expect(mergeAnswers({ possibleSavedVersions, localAnswers, remoteAnswers })).toEqual(expectedAnswers);
+])('$title', ({ possiblySavedAnswers, localAnswers, remoteAnswers, expectedAnswers }) => {
+  expect(mergeAnswers({ possiblySavedAnswers, localAnswers, remoteAnswers })).toEqual(expectedAnswers);
 });
 
 it('restores unsaved answers from the backup, unless the other parent has changed them since', () => {
@@ -128,7 +128,7 @@ it('restores unsaved answers from the backup, unless the other parent has change
     symptoms: ['c1-fever'],
   });
   const remoteAnswers = createAnswers({ highest_temp: 39, poop_frequency: 'c4-rarely', symptoms: ['c2-cough'] });
-  expect(mergeBackup(remoteAnswers, { localAnswers, possibleSavedVersions: [baseAnswers] })).toEqual(
+  expect(mergeBackup(remoteAnswers, { localAnswers, possiblySavedAnswers: [baseAnswers] })).toEqual(
     createAnswers({
       highest_temp: 39,
       poop_frequency: 'c1-everyday',

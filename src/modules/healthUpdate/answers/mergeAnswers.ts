@@ -3,15 +3,15 @@ import type { AnswersById } from './answerFormats';
 import type { AnswersBackup } from './answersBackup';
 
 /**
- * Both parents can answer the same questionnaire on different phones, so a three-way merge combines their answers. All
- * answers in this file are API answers (see `AnswersById`).
+ * The baby's parents can answer the same questionnaire on two phones, so a three-way merge combines their answers. All
+ * answers in this file have the format of network requests, not the format of the store.
  */
 type MergeInput = {
   localAnswers: AnswersById;
-  /** The answers in the back end. They can contain changes by the other parent. */
+  /** The answers in the back end. They can contain changes from the phone of the baby's other parent. */
   remoteAnswers: AnswersById;
   /** See `AnswersBackup`. */
-  possibleSavedVersions: AnswersById[];
+  possiblySavedAnswers: AnswersById[];
 };
 
 const { 1: idsV1, 2: idsV2 } = idsByVersion;
@@ -62,9 +62,9 @@ export function getChangedAnswers(answers: AnswersById, previousAnswers: Answers
 }
 
 /** Returns the answers on this phone that the back end may not have yet. */
-export function getUnsavedChanges(localAnswers: AnswersById, possibleSavedVersions: AnswersById[]): AnswersById {
+export function getUnsavedChanges(localAnswers: AnswersById, possiblySavedAnswers: AnswersById[]): AnswersById {
   const unsavedEntries = Object.entries(localAnswers).filter(([questionID, answer]) =>
-    possibleSavedVersions.some((savedAnswers) => !isEqual(answer, savedAnswers[questionID])),
+    possiblySavedAnswers.some((savedAnswers) => !isEqual(answer, savedAnswers[questionID])),
   );
   return Object.fromEntries(unsavedEntries);
 }
@@ -81,7 +81,7 @@ function isFollowUpHidden(answers: AnswersById, questionID: string): boolean {
   return mainAnswer !== followUpQuestion.yesID;
 }
 
-/** Ignores hidden answers, which are only kept in case the user shows the question again. */
+/** Returns the list items or the lines of text. Ignores the old answer to a question that is hidden now. */
 function getEntries(answers: AnswersById, questionID: string): string[] {
   if (isFollowUpHidden(answers, questionID)) return [];
   const answer = answers[questionID]?.answer;
@@ -94,15 +94,15 @@ function getEntries(answers: AnswersById, questionID: string): string[] {
 type EntriesMergeInput = {
   localEntries: string[];
   remoteEntries: string[];
-  /** The back end has saved one of these lists last, but it can be unknown which one. */
-  possibleSavedLists: string[][];
+  /** The entries in each version of `possiblySavedAnswers`. */
+  possiblySavedLists: string[][];
 };
 
-/** Keeps what either parent has added, and leaves out what either parent has removed. */
-function mergeEntries({ localEntries, remoteEntries, possibleSavedLists }: EntriesMergeInput): string[] {
-  // If it is unknown whether an entry was saved, the parent who uses this phone decides.
-  const wasCertainlySaved = (entry: string) => possibleSavedLists.every((list) => list.includes(entry));
-  const wasPossiblySaved = (entry: string) => possibleSavedLists.some((list) => list.includes(entry));
+/** Keeps the entries that were added on one of the two phones, and drops those that were removed on one of them. */
+function mergeEntries({ localEntries, remoteEntries, possiblySavedLists }: EntriesMergeInput): string[] {
+  // If it is unknown whether an entry was saved, keep it only if it is on this phone.
+  const wasCertainlySaved = (entry: string) => possiblySavedLists.every((list) => list.includes(entry));
+  const wasPossiblySaved = (entry: string) => possiblySavedLists.some((list) => list.includes(entry));
 
   const keptLocalEntries = localEntries.filter((entry) => {
     const wasRemovedOnOtherPhone = wasCertainlySaved(entry) && !remoteEntries.includes(entry);
@@ -119,9 +119,9 @@ function mergeEntries({ localEntries, remoteEntries, possibleSavedLists }: Entri
   return entriesWithoutNone.length ? entriesWithoutNone : mergedEntries;
 }
 
-/** An unchanged local answer is only used if the back end has no answer to the question. */
-export function mergeAnswers({ localAnswers, remoteAnswers, possibleSavedVersions }: MergeInput): AnswersById {
-  const unsavedChanges = getUnsavedChanges(localAnswers, possibleSavedVersions);
+/** Prefers unsaved changes on this phone, then answers in the back end, then the other answers on this phone. */
+export function mergeAnswers({ localAnswers, remoteAnswers, possiblySavedAnswers }: MergeInput): AnswersById {
+  const unsavedChanges = getUnsavedChanges(localAnswers, possiblySavedAnswers);
   const mergedAnswers = { ...localAnswers, ...remoteAnswers, ...unsavedChanges };
   // Merge lists item by item, and texts line by line. For other answers, `getEntries` returns an empty list, so they
   // don't change.
@@ -134,10 +134,10 @@ export function mergeAnswers({ localAnswers, remoteAnswers, possibleSavedVersion
     const mergedEntries = mergeEntries({
       localEntries,
       remoteEntries: getEntries(remoteAnswers, questionID),
-      possibleSavedLists: possibleSavedVersions.map((savedAnswers) => getEntries(savedAnswers, questionID)),
+      possiblySavedLists: possiblySavedAnswers.map((savedAnswers) => getEntries(savedAnswers, questionID)),
     });
     if (!isEqual(mergedEntries, localEntries)) {
-      // `extradata` can contain the "Yes" or "No" before the list. This must fit the entries that were kept.
+      // `extradata` can contain the "Yes" or "No" to which the entries belong, so take both from the same answers.
       const hasLocalEntry = mergedEntries.some((entry) => localEntries.includes(entry));
       const extradataSource = hasLocalEntry ? localAnswers : remoteAnswers;
       const extradata = extradataSource[questionID]?.extradata;
@@ -145,7 +145,7 @@ export function mergeAnswers({ localAnswers, remoteAnswers, possibleSavedVersion
       const answer = isTextQuestion ? mergedEntries.join('\n') : mergedEntries;
       mergedAnswers[questionID] = { answer, extradata };
     }
-    // If one parent has answered "No", but the other parent has added entries, change the answer to "Yes".
+    // A "No" to the main question would hide the merged entries, so change it to "Yes".
     if (mergedEntries.length && isFollowUpHidden(mergedAnswers, questionID)) {
       mergedAnswers[mainQuestionID] = { answer: followUpQuestions[questionID]?.yesID };
     }
@@ -154,29 +154,29 @@ export function mergeAnswers({ localAnswers, remoteAnswers, possibleSavedVersion
 }
 
 /**
- * Adds the answers from the backup to the answers in the back end. Since the backup, the baby's other parent may have
- * changed the answers in the back end. If an answer can't contain both changes, the other parent's change wins.
+ * Returns the answers in the back end, together with the unsaved changes from the backup. If the baby's other parent
+ * has changed the same answer on another phone, and it can't contain both changes, the other parent's change wins.
  */
 export function mergeBackup(
   remoteAnswers: AnswersById,
-  { localAnswers, possibleSavedVersions }: AnswersBackup,
+  { localAnswers, possiblySavedAnswers }: AnswersBackup,
 ): AnswersById {
-  const unsavedChanges = getUnsavedChanges(localAnswers, possibleSavedVersions);
+  const unsavedChanges = getUnsavedChanges(localAnswers, possiblySavedAnswers);
   const isListOrText = (questionID: string) =>
     textQuestionIDs.includes(questionID) || Array.isArray(localAnswers[questionID]?.answer);
   const isChangedRemotely = (questionID: string) =>
-    possibleSavedVersions.every(
+    possiblySavedAnswers.every(
       (savedAnswers) => !isEqual(remoteAnswers[questionID]?.answer, savedAnswers[questionID]?.answer),
     );
   const shouldRestore = (questionID: string) => {
     const isMissingRemotely = !(questionID in remoteAnswers);
     if (isMissingRemotely) return questionID in unsavedChanges;
-    // `mergeAnswers` combines both parents' changes to a list or text.
+    // Restore a list or text even if it has changed in the back end, because `mergeAnswers` combines both versions.
     if (isListOrText(questionID)) return true;
     return !isChangedRemotely(questionID);
   };
   const answersToRestore = Object.fromEntries(
     Object.entries(localAnswers).filter(([questionID]) => shouldRestore(questionID)),
   );
-  return mergeAnswers({ localAnswers: answersToRestore, remoteAnswers, possibleSavedVersions });
+  return mergeAnswers({ localAnswers: answersToRestore, remoteAnswers, possiblySavedAnswers });
 }

@@ -29,12 +29,12 @@ export type Questionnaire = {
   disabled: boolean;
   /** The token of the baby's patient record. */
   patientToken: string;
-  /** The `token` can differ from `patientToken` if the route params contain another token. */
+  /** Find the appointment with this `token`, because `patientToken` can be another token from the route params. */
   appointment: { token: string; pqeid?: string };
   /** The list entries that the answer "No" has cleared, by question id. Selecting "Yes" again restores them. */
   clearedEntries: Map<string, TextEntry[]>;
   /** See `AnswersBackup`. This list is changed in place. */
-  possibleSavedVersions: AnswersById[];
+  possiblySavedAnswers: AnswersById[];
 };
 
 const { completed, created, expired } = HealthUpdateStatuses;
@@ -55,10 +55,10 @@ export async function fetchRemoteAnswers({ responseID, form, version }: Question
   const fetchedQuestionnaire = await fetchQuestionnaire({ responseid: responseID });
   const isRequestRefused = !fetchedQuestionnaire;
   if (isRequestRefused) throw new Error('The questionnaire was refused.');
-  // The app compares these answers with those of `getAnswersInApiFormat`, so convert them in the same way.
-  const storedAnswers = processAnswersForHealthForm(form, fetchedQuestionnaire.answers);
+  // The answers on the phone are converted from the format of the store. Do the same here, so that equal answers match.
+  const answersInStoreFormat = processAnswersForHealthForm(form, fetchedQuestionnaire.answers);
   return {
-    remoteAnswers: toApiAnswers(form, version, storedAnswers),
+    remoteAnswers: toApiAnswers(form, version, answersInStoreFormat),
     status: fetchedQuestionnaire.status,
     isCompleted: fetchedQuestionnaire.status === completed,
   };
@@ -105,6 +105,6 @@ export async function openQuestionnaire(
     patientToken: routeParams.token || fetchedQuestionnaire.token || '',
     appointment: { token: fetchedQuestionnaire.token || routeParams.token || '', pqeid: appointmentID },
     clearedEntries: new Map(),
-    possibleSavedVersions: [remoteAnswers],
+    possiblySavedAnswers: [remoteAnswers],
   };
 }

@@ -27,36 +27,37 @@ export const getAnswersInApiFormat = (questionnaire: Questionnaire): AnswersById
   toApiAnswers(questionnaire.form, questionnaire.version, getStoredAnswers(questionnaire));
 
 export function hasUnsavedChanges(questionnaire: Questionnaire): boolean {
-  const unsavedChanges = getUnsavedChanges(getAnswersInApiFormat(questionnaire), questionnaire.possibleSavedVersions);
+  const unsavedChanges = getUnsavedChanges(getAnswersInApiFormat(questionnaire), questionnaire.possiblySavedAnswers);
   return Object.keys(unsavedChanges).length > 0;
 }
 
 /** If the back end may not have all answers yet, saves them on the phone, because the app can be closed any time. */
 export function updateBackup(questionnaire: Questionnaire) {
-  const { responseID, possibleSavedVersions } = questionnaire;
+  const { responseID, possiblySavedAnswers } = questionnaire;
   if (!hasUnsavedChanges(questionnaire)) return deleteAnswersBackup(responseID);
   saveAnswersBackup(responseID, {
     localAnswers: getAnswersInApiFormat(questionnaire),
-    // `markAsSaved` changes these objects, so save copies in the store.
-    possibleSavedVersions: possibleSavedVersions.map((savedAnswers) => ({ ...savedAnswers })),
+    // `excludeFromUnsavedChanges` changes these objects, so save copies in the store.
+    possiblySavedAnswers: possiblySavedAnswers.map((savedAnswers) => ({ ...savedAnswers })),
   });
 }
 
 /** Always use this function to change an answer. Without new `extradata`, keeps the previous `extradata`. */
 export function updateAnswer(questionnaire: Questionnaire, questionID: string, newAnswer: HealthAnswer) {
   const { responseID, disabled: isCompleted } = questionnaire;
-  // The user can't leave the screen while it sends the final answers. It's then too late to change an answer.
+  // The screen prevents leaving exactly while it sends the final answers.
   const isSendingFinalAnswers = isLeavingPrevented();
-  if (isCompleted || isSendingFinalAnswers) return;
-  const { answer, extradata = getStoredAnswers(questionnaire)[questionID]?.extradata } = newAnswer;
+  const isTooLate = isCompleted || isSendingFinalAnswers;
+  if (isTooLate) return;
+  const previousAnswer = getStoredAnswers(questionnaire)[questionID];
+  const { answer, extradata = previousAnswer?.extradata } = newAnswer;
   store.dispatch(HealthUpdate.updateHealthFormAnswers({ responseID, questionID, answer, extradata }));
   // Keep an existing backup up to date, because an old backup could restore an answer that the user has removed.
   if (hasAnswersBackup(responseID)) updateBackup(questionnaire);
 }
 
-/** After this, the answer doesn't count as an unsaved change. */
-function markAsSaved({ possibleSavedVersions }: Questionnaire, questionID: string, answer: HealthAnswer) {
-  for (const savedAnswers of possibleSavedVersions) savedAnswers[questionID] = answer;
+function excludeFromUnsavedChanges({ possiblySavedAnswers }: Questionnaire, questionID: string, answer: HealthAnswer) {
+  for (const savedAnswers of possiblySavedAnswers) savedAnswers[questionID] = answer;
 }
 
 /**
@@ -65,13 +66,13 @@ function markAsSaved({ possibleSavedVersions }: Questionnaire, questionID: strin
  */
 export function runAutomaticUpdate(questionnaire: Questionnaire, updateAnswers: () => void) {
   const previousAnswers = getAnswersInApiFormat(questionnaire);
-  const unsavedUserChanges = getUnsavedChanges(previousAnswers, questionnaire.possibleSavedVersions);
+  const unsavedUserChanges = getUnsavedChanges(previousAnswers, questionnaire.possiblySavedAnswers);
   updateAnswers();
   const newAnswers = getAnswersInApiFormat(questionnaire);
   const automaticChanges = getChangedAnswers(newAnswers, previousAnswers);
   for (const [questionID, answer] of Object.entries(automaticChanges)) {
     const hasUserChange = questionID in unsavedUserChanges;
-    if (!hasUserChange) markAsSaved(questionnaire, questionID, answer);
+    if (!hasUserChange) excludeFromUnsavedChanges(questionnaire, questionID, answer);
   }
 }
 

@@ -20,10 +20,10 @@ type SaveResult = {
   isCompleted?: boolean;
 };
 
-/** The returned function resolves to `undefined` if saving fails, or if a newer save replaces this one. */
+/** Returns a function that saves the answers. It resolves to `undefined` after a failure, or if it was called again. */
 export function useHealthFormSubmission() {
   const questionnaire = useQuestionnaire();
-  const { responseID, form, version, possibleSavedVersions, questionIDs } = questionnaire;
+  const { responseID, form, version, possiblySavedAnswers, questionIDs } = questionnaire;
   const saveCountRef = useRef(0);
 
   /** The back end stores the progress in the answer to the question `reason`. */
@@ -82,22 +82,22 @@ export function useHealthFormSubmission() {
       }
 
       const localAnswers = getAnswersInApiFormat(questionnaire);
-      const unsavedChanges = getUnsavedChanges(localAnswers, possibleSavedVersions);
-      const mergedAnswers = mergeAnswers({ localAnswers, remoteAnswers, possibleSavedVersions });
-      // A failed request can still have saved these answers, so add them before sending.
-      possibleSavedVersions.push({ ...localAnswers });
+      const unsavedChanges = getUnsavedChanges(localAnswers, possiblySavedAnswers);
+      const mergedAnswers = mergeAnswers({ localAnswers, remoteAnswers, possiblySavedAnswers });
+      // The back end can save these answers even if the request below fails, so add them before the request.
+      possiblySavedAnswers.push({ ...localAnswers });
       updateBackup(questionnaire);
       const status = await sendAnswers(addProgress(mergedAnswers, progress));
 
       // Read the saved answers only now, because `runAutomaticUpdate` may have added default answers to them while the
       // request was in flight.
-      const [previouslySavedAnswers] = possibleSavedVersions;
+      const [previouslySavedAnswers] = possiblySavedAnswers;
       const savedLocalAnswers = { ...previouslySavedAnswers, ...unsavedChanges };
       const visibleRemoteChanges = showRemoteChanges(mergedAnswers, localAnswers);
-      // Leave out remote changes that the form doesn't show. Otherwise, its older answer would count as a new change.
+      // Leave out remote changes that the form doesn't show. Otherwise, the form's old answers would count as changes.
       const savedAnswers = { ...savedLocalAnswers, ...visibleRemoteChanges };
-      // After this successful request, only one version is possible.
-      possibleSavedVersions.splice(0, possibleSavedVersions.length, savedAnswers);
+      // The request was successful, so the back end has this version.
+      possiblySavedAnswers.splice(0, possiblySavedAnswers.length, savedAnswers);
       updateBackup(questionnaire);
       return { status, isEmpty: isSubmissionEmpty(form, version, mergedAnswers) };
     }

@@ -1,6 +1,6 @@
 import { getCurrentTime } from '@/core/clock';
 
-import { addUnit } from '../answers/amountPerBottle';
+import { toAmountWithUnit } from '../answers/amountPerBottle';
 import { ageGroupExtractor, assessmentTextExtractor } from './steps/development/assessment';
 import { getTimeOptions } from './steps/development/Bedtime';
 import { pickSequence } from './steps/sequences';
@@ -50,7 +50,7 @@ it.each([
   ['about 4 oz', undefined, 'about 4 oz', undefined],
   [' ', milliliters, '', milliliters],
 ])('adds the unit to the amount %p', (answer, extradata, expectedAnswer, expectedExtradata) => {
-  expect(addUnit({ answer, extradata })).toEqual({ answer: expectedAnswer, extradata: expectedExtradata });
+  expect(toAmountWithUnit({ answer, extradata })).toEqual({ answer: expectedAnswer, extradata: expectedExtradata });
 });
 
 it.each([

@@ -37,7 +37,7 @@ export function useHealthUpdate(source?: string) {
   const saveAnswers = useHealthFormSubmission();
   const statusRef = useRef(initialStatus);
 
-  // Counts the notices about saved drafts, because each questionnaire only shows one.
+  // Remembers whether the user has seen the notice about the saved draft. Each questionnaire shows it once.
   const {
     count: noticeCount,
     updateCount: increaseNoticeCount,
@@ -123,7 +123,7 @@ export function useHealthUpdate(source?: string) {
       if (continueNavigation) confirmLeaveAndNavigate(continueNavigation);
     };
     const saveRequest = saveAnswers();
-    // Without changed answers, the request only saves the current step. The user doesn't have to wait for this.
+    // If no answer has changed, the request only saves how far the user has got. Don't wait for this.
     const saveResult = hasUnsavedChanges(questionnaire) ? await saveRequest : undefined;
     if (!hasUnsavedChanges(questionnaire)) return closeAndContinue();
     if (saveResult?.isCompleted) return showMissedChanges(closeAndContinue);
@@ -158,7 +158,7 @@ export function useHealthUpdate(source?: string) {
     if (isLeavingPostponed) {
       void saveAndClose(continueNavigation);
     } else {
-      // Without changed answers, this request only saves the current step. The user doesn't have to wait for this.
+      // As no answer has changed, this request only saves how far the user has got. Don't wait for this.
       void saveAnswers();
     }
     return isLeavingPostponed;

@@ -15,8 +15,8 @@ import { HealthFormAnswerIDsV2, HealthFormQuestionIDsV2 } from '../constants';
 import { pickSequence } from './steps/sequences';
 
 /**
- * The progress in the back end has priority over the progress on this phone, because a parent may have continued on
- * another phone.
+ * Returns the steps of the questionnaire and the current step. Starts at the last step that is saved in the back end
+ * rather than on this phone, because a parent may have continued on another phone.
  */
 export function useSteps() {
   const questionnaire = useQuestionnaire();
@@ -72,7 +72,7 @@ export function useSteps() {
     goToStep(currentStep - 1);
   }
 
-  // Deselecting the reason doesn't change the saved answer, so the screen has its own state for this.
+  // If the user deselects the reason of the appointment, the saved answer stays, and only this state changes.
   const [isReasonDeselected, setIsReasonDeselected] = useState(false);
   const handleReasonChange = (reasonID: string | null) => {
     setIsReasonDeselected(!reasonID);

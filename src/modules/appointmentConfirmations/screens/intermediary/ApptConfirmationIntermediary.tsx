@@ -14,7 +14,7 @@ import { doctorNameCreator } from '@/modules/queueTokens/people/doctorName';
 
 import { ScreenNames } from '../../routeNames';
 import type { UnclaimedRecord } from '../../schemas';
-import { useUnclaimedRecords, useVerifyRecord } from './unclaimedRecords';
+import { useClaimRequest, useUnclaimedRecords } from './unclaimedRecords';
 
 type DoctorGroup = { doctor: UnclaimedRecord['doctor']; records: UnclaimedRecord[] };
 
@@ -38,7 +38,7 @@ export function ApptConfirmationIntermediary({
 }: ScreenProps<typeof AppointmentScreens.ApptConfirmationIntermediary>) {
   const navigation = useNavigation();
   const { unclaimedRecords, hasFailed, refresh } = useUnclaimedRecords(route.params);
-  const verifyRecord = useVerifyRecord();
+  const requestClaim = useClaimRequest();
   const confirmCancel = () => navigation.navigate(ScreenNames.UnbindUnverifiedTokens);
   useBackKey(confirmCancel, Boolean(unclaimedRecords));
 
@@ -67,7 +67,7 @@ export function ApptConfirmationIntermediary({
           You have profiles that haven't been verified. Tap the verify button to add them to your account.
         </Text>
         {groupUnverifiedTokens(unclaimedRecords).map(({ doctor, records }) => (
-          <DoctorCard key={doctor.fullname} doctor={doctor} records={records} onVerify={verifyRecord} />
+          <DoctorCard key={doctor.fullname} doctor={doctor} records={records} onVerify={requestClaim} />
         ))}
       </View>
     </PlainScreen>

@@ -143,14 +143,17 @@ export function useUnclaimedRecords(params: Params = {}) {
 }
 
 /**
- * Returns a function that claims a patient record (adds it to the account). The patient has to enter a code for this.
+ * Returns a function that requests a code for a patient record, and opens the screen for the code. With the code, the
+ * patient adds the record to the account.
  */
-export function useVerifyRecord() {
+export function useClaimRequest() {
   const navigation = useNavigation();
-  const { claim: claimRecord } = useRecordClaim({ action: 'claimcheck', shouldCheckIfClaimable: true });
+  const { claim: requestClaim } = useRecordClaim({ action: 'claimcheck', shouldCheckIfClaimable: true });
 
-  const [verifyRecord] = useAsyncAction(async (token: string) => {
-    const outcome = await claimRecord(() => token);
+  const [requestClaimAndContinue] = useAsyncAction(async (token: string) => {
+    // On other screens, the token is only known after the captcha, so `requestClaim` expects a function.
+    const findToken = () => token;
+    const outcome = await requestClaim(findToken);
     switch (outcome.status) {
       case 'accepted':
         return navigation.navigate(AccountScreens.OTPScreen, { type: 'claim', token, apptConfirmationToken: token });
@@ -173,5 +176,5 @@ export function useVerifyRecord() {
     const hasNoContactDetails = result === RESULT_CLAIM_REQUEST.NO_CONTACTDETAILS;
     showPersistentError(hasNoContactDetails ? Language.get('txt600') : 'Invalid code');
   }
-  return verifyRecord;
+  return requestClaimAndContinue;
 }

@@ -27,7 +27,7 @@ function FormFieldAdapter<Value>({ title, value, onChange, children }: FieldProp
   const defaultActions = useContext(FormActionsContext);
   const setFormField = (_fieldName: string, fieldPatch: FieldPatch) => {
     const changedField = typeof fieldPatch === 'function' ? fieldPatch({ value }) : fieldPatch;
-    // Both field components always change the value.
+    // `FieldRadioGroup` and `FieldCheckboxMultiple` only send patches that contain `value`.
     onChange(changedField?.value);
   };
   return (

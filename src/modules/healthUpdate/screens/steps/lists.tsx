@@ -42,7 +42,7 @@ function ListStep({ labels, ...answerProps }: AnswerProps & { labels: ListLabels
 }
 
 type YesNoSettings = {
-  /** The field in the `extradata` of the list's answer that contains "Yes" or "No". */
+  /** The name of the field in `extradata` that contains the selected choice, "Yes" or "No". */
   yesNoFieldName: string;
   yesID: string;
   noID: string;
@@ -137,7 +137,7 @@ export function Medication() {
   const { version, questionIDs, answerIDs } = useQuestionnaire();
   const isCheckup = useHealthForm(questionIDs.reason).answer === answerIDs.regularCheckup;
   const yesNoFieldName = version === 1 ? 'fieldMedication' : 'fieldMedications';
-  // The fetched form has no choices for this question, so the app uses its own ids.
+  // The fetched form has no ids for "Yes" and "No" here, so the app uses its own ids.
   const yesNoSettings = { yesNoFieldName, yesID: 'id_option_yes', noID: 'id_option_no' };
   const answerProps = useListWithYesNo(questionIDs.medications, yesNoSettings);
   const labels: ListLabels = {

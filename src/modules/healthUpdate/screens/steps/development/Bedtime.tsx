@@ -17,7 +17,7 @@ const halfHourMs = 30 * 60_000;
 /** All half hours of a day, from "12:00 AM" to "11:30 PM". */
 const halfHours = Array.from({ length: 48 }, (_, index) => toInstant(index * halfHourMs).format(timeFormat));
 
-/** Starts after `startAfter` and continues past midnight. */
+/** Returns all half hours of a day, from the one after `startAfter` to `startAfter` on the next day. */
 export function getTimeOptions(startAfter?: string): string[] {
   const firstIndex = startAfter ? halfHours.indexOf(startAfter) + 1 : 0;
   return [...halfHours.slice(firstIndex), ...halfHours.slice(0, firstIndex)];

@@ -30,7 +30,7 @@ const discussionNeeded = createAssessment(
 /** The daily hours of screen time from which each assessment applies. */
 const minHoursByAssessment = [0, 0.5, 1.5, 2.5, 3.5];
 
-/** Each list has the order of `minHoursByAssessment`. */
+/** Each assessment applies from the hours at the same index of `minHoursByAssessment`. */
 const FieldScreenTimeAssessment = {
   under18Months: [
     createAssessment('Perfect', 'Perfect! No screen time is ideal at this age.'),

@@ -2,7 +2,7 @@ import { StyleSheet, View } from 'react-native';
 
 import { Text } from '@/components/text/StyledText';
 
-import { addUnit, createUnitExtradata, parseAnswer, UnitData } from '../../../answers/amountPerBottle';
+import { createUnitExtradata, parseAnswer, toAmountWithUnit, UnitData } from '../../../answers/amountPerBottle';
 import { useHealthForm, useQuestionnaire } from '../../../answers/useHealthForm';
 import { FieldDropdown } from '../../controls/FieldDropdown';
 import { TextBox } from '../../controls/texts';
@@ -14,8 +14,8 @@ export function AmountPerBottleField() {
   function handleTextChange(newText: string) {
     // The previous answer can contain the unit in its text, such as "4 ml". Save this unit in `extradata`, so that it
     // remains selected if the new text contains no unit.
-    const previousExtradata = addUnit({ answer, extradata }).extradata;
-    const newExtradata = addUnit({ answer: newText, extradata: previousExtradata }).extradata;
+    const previousExtradata = toAmountWithUnit({ answer, extradata }).extradata;
+    const newExtradata = toAmountWithUnit({ answer: newText, extradata: previousExtradata }).extradata;
     setAnswer(newText, newExtradata);
   }
 
