@@ -173,19 +173,17 @@ export async function hmoUnbind({ memberid, partnercode }: Membership) {
     _post(ENDPOINTS.unbind, undefined, { memberid, partnercode }),
     unbindResponseSchema,
   );
-  let response = await checkOutcomeOnFailure(request, getSuccessIfRemoved);
-  if (response.result !== SUCCESS) {
-    // The back end also rejects the request if an earlier attempt has already removed the membership.
-    const successResponse = await getSuccessIfRemoved();
-    if (!successResponse) return response;
-    response = successResponse;
-  }
+  const response = await checkOutcomeOnFailure(request, getSuccessIfRemoved);
+  const isRefused = response.result !== SUCCESS;
+  // The back end also refuses the request if an earlier attempt has already removed the membership.
+  const wasRemovedEarlier = isRefused && Boolean(await getSuccessIfRemoved());
+  if (isRefused && !wasRemovedEarlier) return response;
 
-  // Fetching the account's details doesn't remove the patient's last membership with an insurer, so remove it here.
+  // A refresh of the account keeps the stored memberships of an insurer if none is left, so remove this one here.
   const memberIds = store.getState().HMODirect.memberships[partnercode] ?? [];
   const remainingIds = memberIds.filter((otherId) => otherId !== memberid);
   store.dispatch(HMODirect.savePartnerMemberships({ [partnercode]: remainingIds }));
-  return response;
+  return wasRemovedEarlier ? { result: SUCCESS } : response;
 }
 
 export async function getHMOMembershipDetailsByPartnerCode(partnerCode: string) {

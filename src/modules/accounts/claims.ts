@@ -47,7 +47,7 @@ export const AccountClaimCheck = (patientToken: string, accessToken: string | un
     postClaimRequest(ENDPOINTS.claimCheck, patientToken, accessToken, captchatoken),
   );
 
-/** Requests the code to claim a patient record. */
+/** Requests the one-time code with which the patient adds a patient record to the account. */
 export async function AccountClaim(patientToken: string, accessToken: string | undefined, captchatoken: string) {
   const response = await withCrashReport(
     LOGCRASH_TAGS.Claim,

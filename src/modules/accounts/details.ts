@@ -28,7 +28,7 @@ import { getValidRecord } from './validRecord';
 const pollTimeoutMs = 60_000;
 const maxNewRecordAgeMs = 10_000;
 
-/** Responses can arrive in any order. With `repeatsOlderFetches`, an older response can't replace a newer response. */
+/** If a newer request finishes first, the older request is repeated, because its response can be outdated. */
 const accountDetailsFetcher = createFreshFetcher({ repeatsOlderFetches: true });
 
 /** Why the last request for the account's details failed. */
@@ -41,17 +41,19 @@ const neverChanged = 0;
 /** When the account's patient records last changed. Their first fetch doesn't count as a change. */
 let recordsChangedAt = neverChanged;
 
-/** `isOutage` treats a rejection without a reason as an outage, so callers may repeat the request. */
-const rejectAsOutage = () => Promise.reject();
+/** `retryWithTimeout` only retries after an outage. A rejection without a reason counts as one. */
+const rejectForRetry = () => Promise.reject();
 
 /** Signs out if the back end rejects the access token. */
 function requestDetails() {
+  const accountCredential = undefined;
+  const noOptions = {};
   // Cancelling a request in flight would delay the patient records, and incoming calls can't ring without them.
   const cancelDuplicates = false;
   const fetchDetails = () =>
-    _get(ENDPOINTS.accountDetails, undefined, {}, cancelDuplicates).then(parseAs(detailsResponseSchema));
-  const request = withCrashReport(LOGCRASH_TAGS.FetchAccountDetails, accountDetailsFetcher.fetchFresh(fetchDetails));
-  return request.catch((failure) => {
+    _get(ENDPOINTS.accountDetails, accountCredential, noOptions, cancelDuplicates).then(parseAs(detailsResponseSchema));
+  const freshDetails = accountDetailsFetcher.fetchFresh(fetchDetails);
+  return withCrashReport(LOGCRASH_TAGS.FetchAccountDetails, freshDetails).catch((failure) => {
     if (failure?.status === 403) {
       // If the account was deleted but the response was lost, the message "session expired" would be wrong.
       const hasUnconfirmedDeletion = isOutcomeUnknown(ACCOUNT_DELETION);
@@ -64,23 +66,24 @@ function requestDetails() {
 
 export async function FetchAccountDetails({ firstAttempt = false } = {}) {
   const accessToken = GetAccessToken();
-  if (!accessToken) return rejectAsOutage();
+  if (!accessToken) return rejectForRetry();
   const details = await requestDetails();
   accountDetailsError.set(undefined);
 
-  const previousFetchToken = lastFetchToken;
+  const hasFetchedBefore = lastFetchToken !== '';
+  const hasNewAccessToken = accessToken !== lastFetchToken;
   lastFetchToken = accessToken;
   const { details: previousDetails } = store.getState().Account;
   const hasSameRecords = isAllSame(details.tokens, previousDetails.tokens);
-  const isFirstFetch = firstAttempt || accessToken !== previousFetchToken;
+  const isFirstFetch = firstAttempt || hasNewAccessToken;
   if (isFirstFetch) recordsChangedAt = neverChanged;
   else if (!hasSameRecords) recordsChangedAt = Date.now();
   // The first fetch always replaces the stored records, because their access tokens may have expired.
   const shouldKeepRecords = hasSameRecords && !isFirstFetch;
   store.dispatch(Account.updateAccountDetails({ ...details, bypassTokenCheck: shouldKeepRecords }));
 
-  // After a new sign-in, `previousDetails` can belong to another account, so all records would seem new.
-  const hasSignedInAgain = previousFetchToken !== '' && accessToken !== previousFetchToken;
+  // After a new sign-in, `previousDetails` can belong to another account, so they don't show which records are new.
+  const hasSignedInAgain = hasFetchedBefore && hasNewAccessToken;
   if (!hasSignedInAgain) initializeCountsOfNewRecords(previousDetails);
   if (details.partnerhmo) store.dispatch(HMODirect.savePartnerMemberships(details.partnerhmo));
   return details;
@@ -107,15 +110,16 @@ export function pollForNewRecord(...patientTokens: string[]): Promise<void> {
   const pollingStart = Date.now();
   const hasNewRecord = () => {
     const isWaitingForAnyRecord = patientTokens.length === 0;
-    // Another request may have fetched the new record shortly before the polling.
+    // A change shortly before the polling also counts, because another request may have fetched the new record.
     if (isWaitingForAnyRecord) return recordsChangedAt > pollingStart - maxNewRecordAgeMs;
     return patientTokens.every((patientToken) => getValidRecord(patientToken));
   };
-  return new Promise((resolveAfterFirstAttempt) => {
+  return new Promise((resolve) => {
     const fetchAndCheck = async () => {
-      await FetchAccountDetails().finally(resolveAfterFirstAttempt);
+      // The first attempt resolves the promise. In later attempts, `resolve` has no effect.
+      await FetchAccountDetails().finally(resolve);
       // After this rejection, `retryWithTimeout` calls `fetchAndCheck` again.
-      if (!hasNewRecord()) return rejectAsOutage();
+      if (!hasNewRecord()) return rejectForRetry();
     };
     retryWithTimeout(fetchAndCheck, pollTimeoutMs).catch(() => {});
   });
@@ -131,8 +135,8 @@ export function updateStoredAccount(changes: Partial<AccountDetails>) {
 
 export async function AccountRemovePatientToken(patientToken: string): Promise<void> {
   const url = ENDPOINTS.removePatientToken(patientToken);
-  // If the phone has no push token, the error report contains `patientToken`.
-  const pushToken = (await getFirebaseTokenWithTimeout(patientToken)) || NO_PUSH_TOKEN;
+  const errorReportLabel = patientToken;
+  const pushToken = (await getFirebaseTokenWithTimeout(errorReportLabel)) || NO_PUSH_TOKEN;
   const request = _delete(url, undefined, { fcmtoken: pushToken });
   const response = await parseResponse(LOGCRASH_TAGS.AccountRemovePatientToken, request, resultResponseSchema);
   const isRemoved =

@@ -3,8 +3,8 @@ import { allowEmpty, path } from '@/core/requests/path';
 const registrationSubpaths = ['resend', 'verify'];
 
 /**
- * A link can contain any token. Leave out the tokens "resend" and "verify", because their URLs belong to other
- * endpoints.
+ * `patientToken` comes from a link and can be any text. The URL leaves out the texts "resend" and "verify", because it
+ * would then belong to another endpoint.
  */
 function getRegistrationURL(patientToken = '') {
   const isOtherEndpoint = registrationSubpaths.includes(patientToken);

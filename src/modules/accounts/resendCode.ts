@@ -33,7 +33,7 @@ export async function AccountResendTypeRequest(
   if (isCodeSent) {
     const codeKey = body.patienttoken ?? body.mobilenumber ?? '';
     const codeData = { [verifyTokenKey]: verifytoken || claimverifytoken, partialnum, partialemail };
-    // After a registration or a claim, the app still needs the `result` of the first request, so don't replace it.
+    // Keep the stored `result` of a registration or a claim, because the code screen still needs it.
     const savedData = isLogin ? { ...codeData, result } : codeData;
     store.dispatch(actionMap[codeType](codeKey, savedData));
   }

@@ -138,7 +138,7 @@ export const AccountUpdateRequest = <GivenPerson extends Person>(person: Exact<P
   return parseResponse(LOGCRASH_TAGS.AccountUpdateRequest, request, resultResponseSchema);
 };
 
-/** Checks whether a deletion whose response was lost has deleted the account. */
+/** After the response to a deletion was lost, checks whether the account still exists. */
 const checkIsAccountDeleted = (): Promise<boolean> =>
   _get(ENDPOINTS.accountDetails).then(
     () => false,

@@ -20,7 +20,7 @@ export async function AccountLogout(status = ''): Promise<void> {
   // Block all requests to the back end until `AccountChecker` has cleared the account's data.
   REQUEST_ALLOW_CONFIG.allowed = false;
   abortAllRequests();
-  // `refreshFCMToken` deletes the push token. The block doesn't prevent this, because the back end isn't involved.
+  // `refreshFCMToken` deletes the push token. It doesn't use the back end, so it works although requests are blocked.
   const tokenDeletion = refreshFCMToken().catch(() => {});
   await Promise.race([tokenDeletion, wait(maxTokenDeletionMs)]);
   // Signing in with the test account selects the staging environment, so switch back.

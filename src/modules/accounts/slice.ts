@@ -144,14 +144,14 @@ const groupPatientRecords = (tokens: TokenObject[]) => ({ tokens, ...getValidTok
 
 /** Without `newRecord`, only removes the record. */
 function replacePatientRecord(state: AccountState, token: string, newRecord?: TokenObject): AccountState {
-  const { details: previousDetails, tokens: missingRecordTokens } = state;
+  const { details: previousDetails, tokens: addedRecordTokens } = state;
   const { tokens: patientRecords } = previousDetails;
   const otherRecords = patientRecords.filter((patientRecord) => patientRecord.token !== token);
-  // The app only fetches the last records of a long list, so add the new record at the end.
+  // The newest records are at the end of the list.
   const newRecords = newRecord ? [...otherRecords, newRecord] : otherRecords;
   const details = { ...previousDetails, ...groupPatientRecords(newRecords) };
-  const otherMissingTokens = missingRecordTokens.filter((missingToken) => missingToken !== token);
-  return { ...state, details, tokens: otherMissingTokens };
+  const otherAddedTokens = addedRecordTokens.filter((addedToken) => addedToken !== token);
+  return { ...state, details, tokens: otherAddedTokens };
 }
 
 const mergeSearchBotDetails = (previousDetails: SearchBotDetails, newDetails: SearchBotDetails): SearchBotDetails => ({

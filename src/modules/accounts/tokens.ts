@@ -38,17 +38,20 @@ export function _getTokensArrPK(patientRecords: TokenObject[], filter: RecordFil
 export const getRawPatientToken = (patientRecord: unknown): string =>
   (patientRecord as TokenObject | undefined | null)?.token || '';
 
+/** The back end returns an archived record as verified without an access token, or as unverified with one. */
+function isArchived({ verified, accesstoken }: TokenObject): boolean {
+  if (verified) return accesstoken == null;
+  return Boolean(accesstoken);
+}
+
 /**
  * Returns the patient records that the patient can no longer use, because they are archived or merged into other
  * records.
  */
 export const getArchivedOrMergedTokens = (patientRecords: TokenObject[], mergedRecords: Record<string, unknown>) =>
-  patientRecords.filter(({ token, verified, accesstoken }) => {
-    const isMerged = Object.hasOwn(mergedRecords, token);
-    // An archived record is either verified or has an access token, but not both. A verified record with the access
-    // token '' isn't archived.
-    const isArchived = verified ? accesstoken == null : Boolean(accesstoken);
-    return isMerged || isArchived;
+  patientRecords.filter((patientRecord) => {
+    const isMerged = Object.hasOwn(mergedRecords, patientRecord.token);
+    return isMerged || isArchived(patientRecord);
   });
 
 /** Leaves out the access token itself, because a replaced access token doesn't change the status of the record. */

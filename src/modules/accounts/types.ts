@@ -39,7 +39,7 @@ export type CodeRequest = {
 /** Like `CodeRequest`, for a code that was sent to the holder of an insurer's health card. */
 export type MemberCodeRequest = CodeRequest & { partnercode?: string; memberid?: string };
 
-/** The health assistant fills its form with these details of the patient. */
+/** The patient's details with which the app fills the form of the health assistant. */
 export type SearchBotDetails = { firstname?: string; lastname?: string; gender?: number; birthdate?: string };
 
 export type AccountState = {

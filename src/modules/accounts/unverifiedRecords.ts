@@ -41,7 +41,7 @@ export async function bindUnverfiedToken(verification: { token: string; lastname
     const isRecordAdded = tokens.some(({ token }) => token === verification.token);
     return isRecordAdded ? successResponse : undefined;
   };
-  // After a rejection, check whether an earlier attempt has already added the record.
+  // The back end also rejects the request if an earlier attempt has added the record. Throws if it wasn't added.
   await checkOutcomeOnFailure(request, getSuccessIfAdded, { checkAfter: 'any failure' });
   // A request that is in flight may still return the record as unverified, so repeat this request.
   unverifiedRecordsFetcher.repeatPendingFetches();
@@ -61,7 +61,7 @@ export async function removeUnverifiedToken(token: string) {
     const isRecordRemoved = !unverifiedRecords.some((patientRecord) => patientRecord.token === token);
     return isRecordRemoved ? successResponse : undefined;
   };
-  // After a rejection, check whether an earlier attempt has already removed the record.
+  // The back end also rejects the request if an earlier attempt has removed the record. Throws if it still exists.
   await checkOutcomeOnFailure(request, getSuccessIfRemoved, { checkAfter: 'any failure' });
   // A request that is in flight may still return the removed record, so repeat this request.
   unverifiedRecordsFetcher.repeatPendingFetches();

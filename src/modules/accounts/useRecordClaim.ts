@@ -32,8 +32,8 @@ type Options = {
 };
 
 /**
- * `claim` shows the captcha and the consent form, and then requests the code that adds a patient record to the account.
- * If an incoming call covers the screen, `claim` doesn't resolve until the call has ended.
+ * `claim` shows the captcha and the consent form. It then requests the one-time code with which the patient adds a
+ * record to the account. If an incoming call covers the screen, `claim` doesn't resolve until the call has ended.
  */
 export function useRecordClaim({ action, shouldCheckIfClaimable }: Options) {
   const navigation = useNavigation();

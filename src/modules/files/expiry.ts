@@ -4,7 +4,7 @@ import { getParameterByName } from '@/core/parameters';
 
 import type { FileRecord, SignedFile } from './schemas';
 
-/** A URL with `X-Amz-Expires` counts as expired this many seconds early, so that the download can still start. */
+/** The app stops using a URL with `X-Amz-Expires` this many seconds early, so that no download starts too late. */
 const safetyMarginSeconds = 10;
 
 /**
@@ -13,10 +13,10 @@ const safetyMarginSeconds = 10;
  */
 export function getExpiryValue(url?: string): number {
   // A signed URL contains either a duration ("X-Amz-Expires") or a time ("Expires").
-  const validSeconds = getParameterByName('X-Amz-Expires', url);
-  if (validSeconds) {
+  const lifetimeSeconds = getParameterByName('X-Amz-Expires', url);
+  if (lifetimeSeconds) {
     const signingTime = parseDate(getParameterByName('X-Amz-Date', url) ?? '', 'YYYYMMDD[T]HHmmss[Z]');
-    const expiryTime = signingTime.unix() + Number(validSeconds) - safetyMarginSeconds;
+    const expiryTime = signingTime.unix() + Number(lifetimeSeconds) - safetyMarginSeconds;
     // An invalid date results in NaN.
     return expiryTime || 0;
   }

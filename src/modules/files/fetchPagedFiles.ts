@@ -81,7 +81,7 @@ export async function fetchPagedFiles<FileType extends PagedFileType>(
 
   const previousProgress = progressByList.get(listKey);
   const wasComplete = previousProgress?.isComplete ?? false;
-  // By default, fetch a complete list again from its first page, because files can have changed.
+  // An incomplete list is continued. A complete list is fetched again, unless the caller only needs its new files.
   const canReuseFiles = fetchesOnlyNew || !wasComplete;
   let reusableFiles = canReuseFiles ? getFilesUpTo(getStoredFiles(), previousProgress?.oldestFile) : [];
 

@@ -29,7 +29,7 @@ const receivedFields = {
   received: optional(instant),
   date: optional(instant),
   coupons: optional(listOf(couponSchema)),
-  /** The id of the medicine order, or of the booking for the laboratory tests. */
+  /** The order of the prescribed medicines, or the booking of the requested laboratory tests. */
   orderid: optional(id),
   partnercode: optional(text),
   labresultid: optional(id),

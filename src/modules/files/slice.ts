@@ -113,7 +113,7 @@ function mergeIntoCache(cache: FileCache, type: CloudFileType, updates: CacheUpd
     for (const [cacheKey, file] of fileEntries) {
       filesOfOwner[cacheKey] = { ...filesOfOwner[cacheKey], ...file };
       const { uploadid } = file;
-      // A file that is cached by its `docid` may have no upload id.
+      // `Files.addCache` can also cache a file by its `docid`. Such a file may have no upload id.
       if (uploadid) allFilesByUploadId[uploadid] = { ...allFilesByUploadId[uploadid], ...file, token: ownerToken };
     }
     filesByOwner[ownerToken] = filesOfOwner;

@@ -13,10 +13,11 @@ const allBanners = [{ partnerCode: 'zirarira', Banner: ZirariraEntryBanner }];
  */
 export function HMODirectEntryBanner() {
   const demoPartners = useFeatureFlagSelector((flags) => flags.app_vxhmodirect?.DemoList);
-  // Patients with a membership don't get the demo, so wait for the account's details, which contain the memberships.
-  const hasAccountDetails = useAppSelector(({ Account }) => Boolean(Account.details.firstname));
+  // The patient's name and memberships are fetched together.
+  const areMembershipsLoaded = useAppSelector(({ Account }) => Boolean(Account.details.firstname));
   const signInPartnerCode = storage.get(HMODirectStorageKeys.hmoLogin);
-  const canShowDemo = hasAccountDetails && !signInPartnerCode;
+  // Only patients without a membership get the demo. `Banner` checks this, so first wait for the memberships.
+  const canShowDemo = areMembershipsLoaded && !signInPartnerCode;
   const banners = allBanners.filter(({ partnerCode }) => !signInPartnerCode || partnerCode === signInPartnerCode);
   return banners.map(({ partnerCode, Banner }) => (
     <Banner key={partnerCode} demo={canShowDemo && Boolean(demoPartners?.[partnerCode])} />

@@ -23,7 +23,7 @@ export function HMODirectProvider({ children }: { children: ReactNode }) {
     return resetAfterSignOut;
   }, [queueTracker, accessToken]);
 
-  // The tracker reads `memberships` from the store, and a new `accessToken` resets it. Run again when either changes.
+  // The tracker reads the memberships from the store. A new `accessToken` resets the tracker. So run after both.
   useEffect(() => {
     queueTracker.trackPendingRequests(bookingRequests);
   }, [queueTracker, bookingRequests, memberships, accessToken]);

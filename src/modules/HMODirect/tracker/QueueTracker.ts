@@ -165,7 +165,7 @@ export class QueueTracker {
     void getAppointmentRequests().catch(() => {});
   }
 
-  /** A new request can still be missing in the queue. So a request only counts as removed after an earlier check. */
+  /** At the first check, a new request can still be missing in the queue. Later, a missing request was removed. */
   private wasRemovedFromQueue(requestToken: string, { result }: QueueStatus): boolean {
     const isMissing = result === -1;
     const hasPreviousStatus = Boolean(this.getRequest(requestToken)?.pqeData);

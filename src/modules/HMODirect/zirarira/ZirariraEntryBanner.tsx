@@ -28,7 +28,10 @@ const pollingPeriodMs = 10_000;
 const borderColors = ['#B489FF', '#BD66C3', '#4A6DD4'] as const;
 const purple = '#7357A4';
 
-/** Invites the patient to join the insurer's queue. While the patient is waiting in the queue, shows their place. */
+/**
+ * Invites the patient to consult a doctor of the insurer. While the patient is waiting for the doctor's call, shows
+ * their place in the queue.
+ */
 export function ZirariraEntryBanner({ demo, overrideShow, onPress }: Props) {
   const navigation = useNavigation();
   const hasMembership = useAppSelector((state) => Boolean(state.HMODirect.memberships[partnerCode]?.length));

@@ -36,7 +36,7 @@ export function FileCardV3(card: FileCardProps) {
  */
 function createRenderKey({ uploadid, orderid, labresultid, uri, coupons, doctorName }: FileCardProps): string {
   const couponTexts = coupons?.map(({ shortname, name, status }) => [shortname || name, status]);
-  // The app can fetch a file before its doctor. The card then renders again when the name arrives.
+  // The doctor's name can arrive later than the file, and the card must then render again.
   const hasDoctorName = !!doctorName;
   return JSON.stringify([uploadid, orderid, labresultid, uri, couponTexts, hasDoctorName]);
 }

@@ -22,25 +22,25 @@ import type { CardPartProps, FileCardProps } from './types';
 
 type PrimaryButtonProps = {
   card: FileCardProps;
-  /** Calls the card's `primaryOnPress`. If there is none, calls `defaultAction`. */
-  callPrimaryOnPress: (options?: { defaultAction: (pressedCard: FileCardProps) => void }) => void;
+  /** Calls the card's `primaryOnPress` if it has one. Otherwise calls `defaultAction` with the card's latest props. */
+  callCustomActionOr: (defaultAction: (latestCard: FileCardProps) => void) => void;
 };
 
 export function FileCard__BottomButtons({ renderedCard, getLatestCard }: CardPartProps) {
   const PrimaryButton = getPrimaryButton(renderedCard);
   if (!PrimaryButton) return null;
-  const callPrimaryOnPress: PrimaryButtonProps['callPrimaryOnPress'] = (options) => {
-    // The card's props may have changed since the last render.
+  const callCustomActionOr: PrimaryButtonProps['callCustomActionOr'] = (defaultAction) => {
+    // The card doesn't render after each change of its props, so `renderedCard` can be outdated.
     const latestCard = getLatestCard();
-    const _getParamsPayload = () => paramsPayload(getLatestCard());
-    if (latestCard.primaryOnPress) latestCard.primaryOnPress({ props: latestCard, _getParamsPayload });
-    else options?.defaultAction(latestCard);
+    const { primaryOnPress: customAction } = latestCard;
+    if (customAction) customAction({ props: latestCard, _getParamsPayload: () => paramsPayload(getLatestCard()) });
+    else defaultAction(latestCard);
   };
   return (
     <View style={styles.row}>
       {/* This button has no `onPress`, so a press opens the card. */}
       <TouchablePanel aria-hidden xClass="btn005Left" title={Language.get('txt060')} style={styles.viewButton} />
-      <PrimaryButton card={renderedCard} callPrimaryOnPress={callPrimaryOnPress} />
+      <PrimaryButton card={renderedCard} callCustomActionOr={callCustomActionOr} />
     </View>
   );
 }
@@ -57,7 +57,7 @@ function getPrimaryButton(card: FileCardProps) {
     case 'medicinesOrTests':
       return getVisibleCoupons(card).length ? ClaimCouponButton : OrderButton;
     case 'medicinesAndTests':
-      // A card has no room for two order buttons, so it shows none.
+      // These files need one button for medicines and one for tests. A card has no room for both, so it shows none.
       return null;
     case null:
       return null;
@@ -80,13 +80,13 @@ function getOrderLabel(isSameDayDelivery?: boolean) {
   return isSameDayDelivery ? sameDayLabel : nextDayLabel;
 }
 
-function OrderButton({ card, callPrimaryOnPress }: PrimaryButtonProps) {
+function OrderButton({ card, callCustomActionOr }: PrimaryButtonProps) {
   const { withInternetCheck, orderMedicines, chooseOrderType, isAddingToBasket } = useOrderFlows();
   const isSameDayDelivery = DeliveryHours.useValue(({ ready, data }) => (ready ? data.isSameDay : undefined));
   const analyticsID = useAnalyticsScreenID('_PrescriptionCard_OrderButton');
   const isForMedicines = getFileKind(card.pagetype).orderableItems === 'medicines';
-  const startOrder = (pressedCard: FileCardProps) => {
-    const file = paramsPayload(pressedCard);
+  const startOrder = (latestCard: FileCardProps) => {
+    const file = paramsPayload(latestCard);
     if (!canStartOrder(file)) return;
     if (isForMedicines) orderMedicines(file);
     else chooseOrderType(file);
@@ -99,18 +99,18 @@ function OrderButton({ card, callPrimaryOnPress }: PrimaryButtonProps) {
         label={getOrderLabel(isSameDayDelivery)}
         analyticsID={analyticsID}
         isLoading={isAddingToBasket}
-        onPress={withInternetCheck(() => callPrimaryOnPress({ defaultAction: startOrder }))}
+        onPress={withInternetCheck(() => callCustomActionOr(startOrder))}
       />
     </ModalCheckTrigger>
   );
 }
 
-function LabBookingButton({ card, callPrimaryOnPress }: PrimaryButtonProps) {
+function LabBookingButton({ card, callCustomActionOr }: PrimaryButtonProps) {
   const { withInternetCheck, openLabOrder, bookLabTest } = useOrderFlows();
   const { buttonText, orderid: bookingId } = useLabOffer(card);
   const analyticsID = useAnalyticsScreenID(`_LabRequestCard_${bookingId ? 'View' : 'Get'}CouponButton`);
-  const openOrStartBooking = (pressedCard: FileCardProps) => {
-    const labRequest = paramsPayload(pressedCard);
+  const openOrStartBooking = (latestCard: FileCardProps) => {
+    const labRequest = paramsPayload(latestCard);
     if (bookingId) openLabOrder({ ...labRequest, orderid: bookingId });
     else if (canStartOrder(labRequest)) bookLabTest(labRequest, 'filecard');
   };
@@ -119,12 +119,12 @@ function LabBookingButton({ card, callPrimaryOnPress }: PrimaryButtonProps) {
       label={buttonText}
       xClass={['btn005Right', bookingId ? 'green' : 'crimson']}
       analyticsID={analyticsID}
-      onPress={withInternetCheck(() => callPrimaryOnPress({ defaultAction: openOrStartBooking }))}
+      onPress={withInternetCheck(() => callCustomActionOr(openOrStartBooking))}
     />
   );
 }
 
-function ClaimCouponButton({ card, callPrimaryOnPress }: PrimaryButtonProps) {
+function ClaimCouponButton({ card, callCustomActionOr }: PrimaryButtonProps) {
   const { withInternetCheck, orderMedicines, isAddingToBasket } = useOrderFlows();
   // Before the first claim, the button opens a guide that explains how to use coupons.
   const couponGuideParams = {
@@ -132,16 +132,16 @@ function ClaimCouponButton({ card, callPrimaryOnPress }: PrimaryButtonProps) {
     prescriptionDetails: paramsPayload(card),
   };
   const claimDeadline = formatClaimDeadline(getVisibleCoupons(card));
-  const orderWithCoupons = (pressedCard: FileCardProps) => {
-    const prescription = paramsPayload(pressedCard);
-    if (canStartOrder(prescription)) orderMedicines(prescription, getVisibleCoupons(pressedCard));
+  const orderWithCoupons = (latestCard: FileCardProps) => {
+    const prescription = paramsPayload(latestCard);
+    if (canStartOrder(prescription)) orderMedicines(prescription, getVisibleCoupons(latestCard));
   };
   return (
     <ModalCheckTrigger guide={couponGuideParams}>
       <RightButton
         xClass={['btn005Right', 'crimson']}
         isLoading={isAddingToBasket}
-        onPress={withInternetCheck(() => callPrimaryOnPress({ defaultAction: orderWithCoupons }))}
+        onPress={withInternetCheck(() => callCustomActionOr(orderWithCoupons))}
       >
         <Text xClass={['Button2', 'textCenter']}>{Language.get('txt339', { strings: [claimDeadline] })}</Text>
       </RightButton>
@@ -150,14 +150,15 @@ function ClaimCouponButton({ card, callPrimaryOnPress }: PrimaryButtonProps) {
 }
 
 /** A button that looks disabled can still be pressed. `primaryOnPress` then explains the reason. */
-function SelectFileButton({ card, callPrimaryOnPress }: PrimaryButtonProps) {
+function SelectFileButton({ card, callCustomActionOr }: PrimaryButtonProps) {
   const { withInternetCheck } = useOrderFlows();
+  const doNothing = () => {};
   const enabledClass = card.primaryButtonClass ?? 'btn005Right';
   return (
     <RightButton
       label={card.primaryButtonText}
       xClass={card.disablePrimaryButton ? 'btn005RightDisabled' : enabledClass}
-      onPress={withInternetCheck(() => callPrimaryOnPress())}
+      onPress={withInternetCheck(() => callCustomActionOr(doNothing))}
     />
   );
 }

@@ -2,7 +2,7 @@ import { isFSLE } from '@/modules/wallet/programmes/programmeChecks';
 
 import type { FileCardProps } from './types';
 
-/** Coupons of the glucose-sensor programme have a separate banner. */
+/** Leaves out the coupons of the glucose-sensor programme, because a separate banner shows them. */
 export function getVisibleCoupons({ coupons = [], hideCoupons }: FileCardProps) {
   if (hideCoupons) return [];
   return coupons.filter(({ programid }) => !isFSLE(programid));

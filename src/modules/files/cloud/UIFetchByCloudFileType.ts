@@ -32,7 +32,7 @@ const hasSignedURLs = (cloudFileType?: string): cloudFileType is TypeWithSignedU
 /** These files belong to the account, so a request for them never uses a patient record's credential. */
 const accountFileTypes: TypeWithSignedURL[] = ['id', 'prescription', 'orderfile'];
 
-/** "session" files come from a doctor, and belong to a patient record. "prescription" files come from the patient. */
+/** A file with a patient record comes from a doctor ("session"). Otherwise, the patient has uploaded it. */
 export function guessCloudFileType(recordToken?: string): TypeWithSignedURL {
   const patientRecord = getValidRecord(recordToken);
   return patientRecord ? 'session' : 'prescription';

@@ -24,12 +24,11 @@ export async function preprocessFiles(pickedFile: FilePayload): Promise<Prepared
 
   const hasTypeToConvert = formatsToConvert.includes(mimeType);
   const hasExtensionToConvert = formatsToConvert.includes(extensionExtractor(pickedName));
-  const isTypeUnknown = !mimeType.includes('/');
-  const needsConversion = hasTypeToConvert || (isTypeUnknown && hasExtensionToConvert);
-  if (!needsConversion) {
-    // Some pickers convert the image themselves, but keep the old extension.
-    return hasExtensionToConvert ? appendExtension(fileToUpload, mimeType) : fileToUpload;
-  }
+  if (!hasTypeToConvert && !hasExtensionToConvert) return fileToUpload;
+  // Some pickers have already converted the image, but keep its old extension. So only append the new extension.
+  const isTypeKnown = mimeType.includes('/');
+  const isAlreadyConverted = isTypeKnown && !hasTypeToConvert;
+  if (isAlreadyConverted) return appendExtension(fileToUpload, mimeType);
 
   try {
     const jpeg = await toJpeg(fileToUpload.fileCopyUri || uri, maxImageSide);

@@ -63,7 +63,7 @@ const createDocumentListRequest = ({ name, fileType, getUrl, idtype }: DocumentL
     },
   });
 
-/** The back end calls files from doctors "session" files. */
+/** In the back end, files from doctors have the type "session". */
 function createReceivedFilesRequest({ uploadid, channel: chatId, params: queryValues }: FetchParams) {
   if (uploadid) {
     return createSingleFileRequest({

@@ -55,12 +55,14 @@ function addCacheFields(type: CloudFileType, file: FileRecord, uploadid?: string
   const { url, coverurl: coverURL } = file;
   // Set `url` even if it is undefined. Otherwise, the cached file would keep its old URL with the new `expiry`.
   const cacheFields = { uploadid, url, expiry: getExpiryValue(url) };
-  if (type !== 'session' && type !== 'educ') return { ...file, ...cacheFields };
+  const isFromDoctor = type === 'session' || type === 'educ';
+  if (!isFromDoctor) return { ...file, ...cacheFields };
 
-  // If a file of these two types already has an `uploadid` or an `expiry`, keep them.
-  const cachedFile = { ...cacheFields, ...file };
-  // The upload id of an educational material can be followed by the key of one of its files.
+  // A file from a doctor keeps its own `uploadid` and `expiry`, if it has them.
+  const fileFromDoctor = { ...cacheFields, ...file };
+  // An educational material consists of several files. The upload id of such a file also contains the key of the file.
   const [, educFileKey] = educUploadIDSeparator(uploadid);
-  const isEducationalMaterial = type === 'educ' && !educFileKey;
-  return isEducationalMaterial && coverURL ? { ...cachedFile, expiry: getExpiryValue(coverURL) } : cachedFile;
+  const isWholeMaterial = type === 'educ' && !educFileKey;
+  if (!isWholeMaterial || !coverURL) return fileFromDoctor;
+  return { ...fileFromDoctor, expiry: getExpiryValue(coverURL) };
 }

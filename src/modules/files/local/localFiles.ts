@@ -41,7 +41,7 @@ export const convertLocalFileToBase64 = async (path: string): Promise<string> =>
 /** @unused */
 export const AndroidContentURIHandler = getFileInfo;
 
-/** Called when the patient signs out. Keeps the files that the patient has downloaded. */
+/** Deletes the app's cached and temporary files after a sign-out. Keeps the files that the patient has downloaded. */
 export async function deleteLocalFiles(): Promise<void> {
   await Promise.all([remove(_FileDirectory), removeTemporaryFiles()]).catch(logCrash(LOGCRASH_TAGS.SYSTEM, 'UNLINK'));
 }

@@ -82,8 +82,8 @@ export function createFileListSettings(
 const useItemSelectorParams = () => useRoute().params as ParamsFor<'LabTests' | 'Prescriptions'>;
 
 /**
- * An order can't contain files both with and without coupons. An uploaded file has no coupons, so the row is disabled
- * if the order has some.
+ * Lets the patient upload a file. Either all files of an order have coupons, or none. An uploaded file has none, so the
+ * row is disabled for an order with coupons.
  */
 function UploadRow({ mediaChooserTitle }: { mediaChooserTitle: string }) {
   const navigation = useNavigation();
@@ -112,8 +112,7 @@ function UploadRow({ mediaChooserTitle }: { mediaChooserTitle: string }) {
 function FileRow({ item: file, buttonText, hideCoupons, onChoose }: RowProps<FileCardRecord> & Options) {
   const { prevState: requestingScreen, extraScreenParams: extraResultFields } = useItemSelectorParams();
   const resultRequest = { prevState: requestingScreen, extraScreenParams: extraResultFields };
-  // If the patient selects the file in the file viewer, the viewer returns its route params as the result. So the route
-  // params must also contain the fields of the result.
+  // The file viewer returns its own params as the result, so they must also contain the extra fields directly.
   const viewerParams = { ...extraResultFields, ...resultRequest };
   const card = {
     ...file,

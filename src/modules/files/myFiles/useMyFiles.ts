@@ -66,7 +66,7 @@ export function useMyFiles(routeParams: MyFilesParams, scrollToTop: () => void) 
   });
   useEffect(() => {
     if (!requestedViewId) return;
-    // A new screen already shows the requested view, so first let it draw a frame.
+    // A new screen already starts with the requested view. Don't delay its first frame with this update.
     const animationFrame = requestAnimationFrame(() => showViewAndClearParam(requestedViewId));
     return () => cancelAnimationFrame(animationFrame);
   }, [requestedViewId]);

@@ -18,8 +18,8 @@ export function getLabOffer({ isExpressLane, isBooked = false }: { isExpressLane
 type LabRequest = Pick<ViewerParams, 'uploadid' | 'orderid'>;
 
 /**
- * Returns the texts for a lab request, and the id of its booking. Ignores a cancelled booking, so that the patient can
- * book again.
+ * Returns the texts that offer to book the requested tests, or to view the booking. Ignores a cancelled booking, so
+ * that the patient can book again.
  */
 export function useLabOffer(labRequest: LabRequest) {
   const isExpressLane = useFeatureFlagSelector((flags) => flags.app_vxhpexpress);

@@ -40,7 +40,7 @@ export function useCameraRoll(params: CameraRollParams) {
   );
   const areIdentityCardsVisible = !selectedImage && !isCameraOnly;
   const { identityCards, isLoading } = useUploadedIdentityCards({ ...params, shouldFetch: areIdentityCardsVisible });
-  const mayPhotoArrive = useMayPhotoArrive();
+  const isPhotoExpected = useIsPhotoExpected();
 
   const goBack = () => navigation.goBack();
   function returnImage(file: MediaPayload): void {
@@ -82,7 +82,7 @@ export function useCameraRoll(params: CameraRollParams) {
   function attachSelectedImage(): void {
     if (selectedImage?.origin === 'camera') uploadPhoto(selectedImage.file);
     else if (selectedImage?.origin === 'cloud') returnImage(selectedImage.file);
-    // Otherwise, the patient keeps `initialValue`, which the screen that opened the picker already has.
+    // The patient keeps `initialValue`, so there is no new image to return.
     else goBack();
   }
 
@@ -111,7 +111,7 @@ export function useCameraRoll(params: CameraRollParams) {
     setHasPermission,
     openCamera,
     isTakingPhoto,
-    isBusy: selectedImage ? isUploading : mayPhotoArrive,
+    isBusy: selectedImage ? isUploading : isPhotoExpected,
     handleBack,
   };
 }
@@ -119,13 +119,15 @@ export function useCameraRoll(params: CameraRollParams) {
 type IdentityCardsOptions = { idType?: string; noCloud?: boolean; shouldFetch: boolean };
 
 function useUploadedIdentityCards(options: IdentityCardsOptions) {
-  const { idType: cardType = ALL_CARD_TYPES, noCloud = false, shouldFetch } = options;
-  const storedCards = useAppSelector(({ Files }) => (noCloud ? undefined : getStoredDocuments(Files, 'id', cardType)));
+  const { idType: cardType = ALL_CARD_TYPES, noCloud: isDisabled = false, shouldFetch } = options;
+  const storedCards = useAppSelector(({ Files }) =>
+    isDisabled ? undefined : getStoredDocuments(Files, 'id', cardType),
+  );
   const cachedFiles = useAppSelector(({ Files }) => Files.cache.id?.[ACCOUNT_KEY]);
-  const fetchedCardType = cardType === ALL_CARD_TYPES ? undefined : cardType;
+  const cardTypeFilter = cardType === ALL_CARD_TYPES ? undefined : cardType;
   // `GetFiles` saves the fetched identity cards in the store.
-  const { isBusy, hasFailed } = useQuery(() => GetFiles.id({ idtype: fetchedCardType }), [fetchedCardType], {
-    enabled: shouldFetch && !noCloud,
+  const { isBusy, hasFailed } = useQuery(() => GetFiles.id({ idtype: cardTypeFilter }), [cardTypeFilter], {
+    enabled: shouldFetch && !isDisabled,
   });
   useOnBecomingTrue(hasFailed && !storedCards?.length, () => showError(loadErrorMessage));
   const identityCards = useMemo(() => getCloudImages(storedCards, cachedFiles), [storedCards, cachedFiles]);
@@ -134,17 +136,17 @@ function useUploadedIdentityCards(options: IdentityCardsOptions) {
 
 const photoDelayMs = 1000;
 
-/** While the camera app is open, this app is inactive. The photo arrives a moment after this app is active again. */
-function useMayPhotoArrive(): boolean {
+/** Returns true while the camera app covers this app, and for another second, because the photo arrives later. */
+function useIsPhotoExpected(): boolean {
   const isAppActive = useIsAppActive();
-  const [mayPhotoArrive, setMayPhotoArrive] = useState(false);
+  const [isPhotoExpected, setIsPhotoExpected] = useState(false);
   useEffect(() => {
     if (!isAppActive) {
-      setMayPhotoArrive(true);
+      setIsPhotoExpected(true);
       return;
     }
-    const timer = setTimeout(() => setMayPhotoArrive(false), photoDelayMs);
+    const timer = setTimeout(() => setIsPhotoExpected(false), photoDelayMs);
     return () => clearTimeout(timer);
   }, [isAppActive]);
-  return mayPhotoArrive;
+  return isPhotoExpected;
 }

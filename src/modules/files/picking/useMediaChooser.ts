@@ -136,7 +136,7 @@ export function useMediaChooser(params: MediaChooserParams) {
   };
 }
 
-async function fetchCloudFiles(shownFileType: 'id' | 'prescription'): Promise<void> {
+async function refreshStoredFiles(shownFileType: 'id' | 'prescription'): Promise<void> {
   const shownFilesRequest = GetFiles[shownFileType]();
   // Also refresh the files of the other type, which the screen may show the next time. Ignore a failure.
   const otherFileType = shownFileType === 'id' ? 'prescription' : 'id';
@@ -150,7 +150,7 @@ function useCloudFiles({ targetCloudType, idType: cardType = ALL_CARD_TYPES }: M
   const allFiles = useAppSelector(({ Files }) => getStoredDocuments(Files, fileType)) ?? [];
   const hasCardTypeFilter = showsIdentityCards && cardType !== ALL_CARD_TYPES;
   const [isListOpen, setIsListOpen] = useState(false);
-  const { isBusy, hasFailed } = useQuery(() => fetchCloudFiles(fileType), [fileType], { enabled: isListOpen });
+  const { isBusy, hasFailed } = useQuery(() => refreshStoredFiles(fileType), [fileType], { enabled: isListOpen });
   return {
     files: hasCardTypeFilter ? allFiles.filter(({ idtype }) => idtype === cardType) : allFiles,
     isLoading: isBusy,

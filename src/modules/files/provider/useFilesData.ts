@@ -24,7 +24,7 @@ export function useFilesData(): FilesDataValue {
   );
 }
 
-/** Returns a function that groups the files at its first call, because an account can have thousands of files. */
+/** Grouping thousands of files is slow, so the returned function only groups them when it is called. */
 function useGroupedFilesGetter(): () => GroupedReceivedFiles {
   const patientRecords = useAppSelector((state) => state.Account.details.validTokenObjects);
   const receivedFiles = useAppSelector((state) => state.Files.session);

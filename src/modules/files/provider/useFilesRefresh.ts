@@ -61,7 +61,7 @@ function createFilesSource(setIsComplete: (isComplete: boolean) => void) {
       const tokens = selectedRecordToken ? allTokens.filter((token) => token === selectedRecordToken) : allTokens;
       return [...tokens, 'labresults', 'educ'];
     },
-    /** Never rejects. Returns the parts that failed. */
+    /** Never rejects. Returns the patient records and file types whose files couldn't be fetched. */
     async read(parts: string[], force: boolean): Promise<FailedParts> {
       await wait(fetchDelayMs);
       const failedParts: FailedParts = new Map();

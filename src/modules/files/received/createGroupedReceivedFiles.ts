@@ -19,7 +19,7 @@ export type GroupedReceivedFiles = Record<'files' | FileGroup | 'educ', FileCard
 type Filter = (file: FileCardRecord) => boolean | null | undefined;
 
 export type ReceivedFilesFilters = {
-  /** Filters the list of all files. Never excludes educational materials. */
+  /** Filters the list of all files, except the educational materials, which the list always contains. */
   files?: Filter;
   labrequests?: Filter;
   labresults?: Filter;

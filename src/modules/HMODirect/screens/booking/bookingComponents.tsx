@@ -63,13 +63,15 @@ export const BookingQuestion = ({ partnercode, isBooking, onLater, onConfirm, ch
   </PlainScreen>
 );
 
-/** Says why the patient can't choose a doctor. Shows a spinner while the doctors or the next screen are loading. */
+/** Shows a spinner until the doctors have been fetched. If there are none, says why the patient can't choose one. */
 export function NoDoctorsScreen({ value: doctors, hasFailed, refresh }: ReturnType<typeof usePartnerDoctors>) {
   const hasNoDoctors = doctors?.length === 0;
   const hasLoadFailed = !doctors && hasFailed;
+  // If there are doctors, another screen opens now, so keep the spinner until then.
+  const shouldShowMessage = hasNoDoctors || hasLoadFailed;
   const message = hasNoDoctors ? Language.get('HMODirect_Selection_2') : 'The doctors could not be loaded.';
   return (
-    <PlainScreen ready={hasNoDoctors || hasLoadFailed}>
+    <PlainScreen ready={shouldShowMessage}>
       <View style={[styles.page, styles.centered]}>
         <ProblemNote message={message} onRetry={refresh} />
       </View>

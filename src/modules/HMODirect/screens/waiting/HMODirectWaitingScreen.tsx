@@ -26,12 +26,13 @@ const CenteredText = ({ style, ...props }: StyledTextProps) => (
  * Shows the member's place in the insurer's queue. When it is the member's turn, says that the doctor will call soon.
  */
 export function HMODirectWaitingScreen({ route: { params } }: ScreenProps<'hmodirect/waiting'>) {
-  const { queueRequest, isSettled, isStatusOutdated, isOver, wasFound, cancel, isCancelling } =
+  const { queueRequest, isSettled, isStatusOutdated, isOver, hadRequest, cancel, isCancelling } =
     useWaitingScreen(params);
   if (isOver) {
+    // If the patient had a booking request, it has ended and this screen closes now, so only show a spinner.
+    const shouldShowError = !hadRequest;
     return (
-      // If the request has just ended, the screen is about to close, so don't show an error.
-      <PlainScreen ready={!wasFound}>
+      <PlainScreen ready={shouldShowError}>
         <RequestNotFound />
       </PlainScreen>
     );
@@ -142,16 +143,16 @@ const PlaceLabel = ({ children }: { children: string }) => (
 const getRandomDelay = () => 400 + 500 * Math.random();
 
 function BackgroundEllipses() {
-  // While the ellipses fade in, they slide up or down to their final position.
-  const slideUp = 25;
-  const slideDown = -25;
+  // Each ellipse starts below or above its final position, and slides there while it fades in.
+  const startBelow = 25;
+  const startAbove = -25;
   const [ellipses] = useState(() => [
-    { left: -56, delay: getRandomDelay(), slideDistance: slideUp },
-    { left: 0, delay: 350, slideDistance: slideDown },
-    { left: 56, delay: getRandomDelay(), slideDistance: slideUp },
+    { left: -56, delay: getRandomDelay(), startOffset: startBelow },
+    { left: 0, delay: 350, startOffset: startAbove },
+    { left: 56, delay: getRandomDelay(), startOffset: startBelow },
   ]);
-  return ellipses.map(({ left, delay, slideDistance }) => (
-    <FadeInOut key={left} isVisible delay={delay} hiddenOffset={slideDistance} style={styles.background}>
+  return ellipses.map(({ left, delay, startOffset }) => (
+    <FadeInOut key={left} isVisible delay={delay} hiddenOffset={startOffset} style={styles.background}>
       <View style={[styles.ellipse, { left }]} />
     </FadeInOut>
   ));

@@ -26,10 +26,7 @@ type KnownRequest = { requestToken?: string; queueRequest?: QueueRequest };
 
 type FoundRecord = { token?: string; hasMatchingAppointment: boolean };
 
-/**
- * Finds the patient record whose appointment belongs to the patient's request in the queue. If no appointment matches,
- * returns the record with the doctor's newest appointment of today.
- */
+/** Finds the patient record whose appointment belongs to a booking request. */
 function findPatientRecord({ requestToken, queueRequest = {} }: KnownRequest): FoundRecord {
   const { data: recordsByToken, doctors, patients } = store.getState().DoctorPatientsList;
   const allDoctors = Object.values(doctors);
@@ -45,13 +42,13 @@ function findPatientRecord({ requestToken, queueRequest = {} }: KnownRequest): F
 
   const matchingAppointment = todaysAppointments.find(({ appointment, patient }) => {
     const appointmentRequestToken = getRequestId(appointment);
-    // If the appointment has no request token, compare the names of the patients instead.
     if (!appointmentRequestToken) return isSamePerson(patient, queueRequest);
     return appointmentRequestToken === requestToken;
   });
+  if (matchingAppointment) return { token: matchingAppointment.recordToken, hasMatchingAppointment: true };
+  // If no appointment matches, the waiting screen opens the record with the doctor's newest appointment of today.
   const [newestAppointment] = todaysAppointments;
-  const bestAppointment = matchingAppointment ?? newestAppointment;
-  return { token: bestAppointment?.recordToken, hasMatchingAppointment: Boolean(matchingAppointment) };
+  return { token: newestAppointment?.recordToken, hasMatchingAppointment: false };
 }
 
 /** Copies a final status from the queue to the stored appointment, which can still have an older status. */
@@ -110,6 +107,6 @@ export function useWaitingScreen({ partnercode: partnerCode, requesttoken }: Rou
     else await tracker.cancelRequest({ partnerCode, requestToken });
   });
 
-  const wasFound = Boolean(lastRequestRef.current.requestToken);
-  return { queueRequest, isSettled, isStatusOutdated, isOver, wasFound, cancel, isCancelling };
+  const hadRequest = Boolean(lastRequestRef.current.requestToken);
+  return { queueRequest, isSettled, isStatusOutdated, isOver, hadRequest, cancel, isCancelling };
 }

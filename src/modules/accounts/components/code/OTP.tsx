@@ -46,7 +46,7 @@ export function OTP({
   onChangeText,
   errorMessage,
   note,
-  onCheckCodeAgain,
+  onResubmitCode,
   onSignInInstead,
   onResend,
   hasResendOption = Boolean(onResend),
@@ -93,7 +93,7 @@ export function OTP({
         errorMessage={hasError ? errorMessage : undefined}
         errorAriaProps={errorAria.error}
         note={note}
-        onCheckCodeAgain={onCheckCodeAgain}
+        onResubmitCode={onResubmitCode}
         onSignInInstead={onSignInInstead}
         onResend={onResend}
         hasResendOption={hasResendOption}

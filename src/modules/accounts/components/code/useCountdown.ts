@@ -11,6 +11,7 @@ export function useCountdown(durationInSeconds: number, onCountdownValueChange?:
   const { targetDate } = countdown;
 
   useEffect(() => {
+    // At the end, `finishedCountdown` has no `targetDate`, so the effect clears the interval and starts no new one.
     if (!targetDate) return;
     const updateCountdown = (previousCountdown: Countdown) => {
       const newCountdown = getCountdown(targetDate);

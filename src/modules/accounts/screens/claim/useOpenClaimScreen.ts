@@ -20,7 +20,7 @@ export function useOpenClaimScreen(token: string) {
   const [openClaimScreen, isClaiming] = useAsyncAction(async () => {
     const claimResult = await openForResult(ScreenNames.ClaimTokens, (currentRoute) => ({
       token,
-      // Returns errors to this screen instead of showing them on the opened screen.
+      // With `false`, "ClaimTokens" only shows a spinner, and returns an error to this screen.
       showScreen: false,
       prevState: currentRoute,
     }));

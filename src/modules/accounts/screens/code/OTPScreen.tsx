@@ -92,7 +92,7 @@ function CodeScreen({ params, pendingVerification }: { params: OTPParams; pendin
             text={pendingVerification?.partialText ?? ''}
             errorMessage={codeEntry.errorMessage}
             note={codeEntry.note}
-            onCheckCodeAgain={codeEntry.retry}
+            onResubmitCode={codeEntry.retry}
             onSignInInstead={codeEntry.canSignIn ? goBack : undefined}
             onResend={resendCode}
             isResending={isResending}

@@ -54,9 +54,11 @@ function describeRejection({ result, pendingVerification, patientMayHaveNewerCod
   if (customMessage) return { errorMessage: customMessage, note: getNewCodeAdvice(pendingVerification) };
   const errorMessage = VerifyDefaultMessages[result];
   if (!errorMessage) return { errorMessage: unknownErrorString, note: TRY_LATER };
-  // After a typing error, the code that was sent is still valid, so don't advise the patient to request a new code.
-  const isTypingError = result === RESULT_VERIFY.FAILED && !patientMayHaveNewerCode;
-  if (isTypingError) return { errorMessage };
+  const isWrongCode = result === RESULT_VERIFY.FAILED;
+  // After a typing error, the patient can enter the same code again. But if the response to a request for a newer code
+  // was lost, the app can't check the newer code, so the patient needs another one.
+  const canEnterCodeAgain = isWrongCode && !patientMayHaveNewerCode;
+  if (canEnterCodeAgain) return { errorMessage };
   const isContactUsedByOthers = result === RESULT_UPDATE_VERIFY.TAKEN;
   if (isContactUsedByOthers) return { errorMessage, note: otherContactAdvice };
   return { errorMessage, note: getNewCodeAdvice(pendingVerification) };

@@ -22,7 +22,7 @@ export function usePendingVerification(params: OTPParams) {
   const isComplete = 'submit' in verificationSetup;
   const pendingVerification = isComplete ? (verificationSetup as PendingVerification) : undefined;
 
-  // If `params.type` is missing, `verificationSetup` is empty.
+  // Without a `params.type`, `verificationSetup` contains no error, so report the missing type.
   const setupError = 'setupError' in verificationSetup ? verificationSetup.setupError : 'OTPType is empty';
   const errorToReport = isReady && !isComplete ? setupError : undefined;
   useEffect(() => {

@@ -72,19 +72,19 @@ export function usePersonForm(onClose: () => void): ProfileForm {
 
   const [save] = useAsyncAction(async () => {
     setProblem(undefined);
-    const newDetails = form.validate();
-    if (!newDetails) return;
+    const validDetails = form.validate();
+    if (!validDetails) return;
     const checkAfterLostResponse = async () => {
       const savedDetails = await FetchAccountDetails();
-      return isMatch(savedDetails, newDetails) ? { result: RESULT_UPDATE.SUCCESS } : undefined;
+      return isMatch(savedDetails, validDetails) ? { result: RESULT_UPDATE.SUCCESS } : undefined;
     };
     await waitForSave({
-      request: checkOutcomeOnFailure(AccountUpdateRequest(newDetails), checkAfterLostResponse),
+      request: checkOutcomeOnFailure(AccountUpdateRequest(validDetails), checkAfterLostResponse),
       onSuccess: () => {
         // The form returns `null` for an empty middle name, but the store expects `undefined`.
-        const middlename = newDetails.middlename ?? undefined;
+        const middlename = validDetails.middlename ?? undefined;
         // Show the changes even if the fetch below fails.
-        updateStoredAccount({ ...newDetails, middlename });
+        updateStoredAccount({ ...validDetails, middlename });
         FetchAccountDetails().catch(() => {});
         onClose();
       },
@@ -107,7 +107,7 @@ export function useContactForm(contactField: ContactField, onClose: () => void):
     const newContact = form.validate()?.[fieldName];
     if (!newContact) return;
     if (newContact === currentDetails[fieldName]) return setProblem({ message: unchangedMessage });
-    // With `skipValidate`, the result is the captcha's own token, which `AccountUpdateTypeRequest` needs.
+    // The request below validates the captcha itself, so skip the validation here.
     const captchaToken = await getCaptchaCode({ action: 'update', skipValidate: true });
     if (!captchaToken) return;
     const openCodeScreen = () => {

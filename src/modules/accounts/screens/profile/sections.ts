@@ -34,7 +34,7 @@ export function createContactItem(contactField: ContactField, details: AccountDe
     id: EDIT_SINGLE_TARGETS.email,
     type: 'email',
     label: 'Email',
-    // If this message is missing, the email field validates the saved address immediately.
+    // With this message, the email field doesn't validate the saved address until the patient changes it.
     validatorErrorMessage: 'Email is invalid',
     // Email fields only support `autoFocus` in `fieldProps`.
     fieldProps: { autoFocus: true },

@@ -62,7 +62,7 @@ function LabResultPreview({ uploadid, recordToken }: { uploadid?: string; record
   const navigation = useNavigation();
   const urlQuery = useQuery(async () => {
     const url = await getValidFileURL({ cloudFileType: 'labresults', uploadid, token: recordToken });
-    // `useQuery` only retries if the rejection contains no error, or the error of an outage.
+    // Reject without an error, so that `useQuery` tries again.
     if (url === undefined) return Promise.reject();
     return url;
   }, [uploadid, recordToken]);

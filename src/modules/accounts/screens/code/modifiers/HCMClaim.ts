@@ -8,7 +8,7 @@ import type { BaseModifier } from './BaseModifier';
 import { successMessageMs } from './codeHelpers';
 import { memberContactText } from './HCMLogin';
 
-/** For the one-time code with which the patient adds an insurance membership to the account. */
+/** Sets up "OTPScreen" for the one-time code with which the patient adds an insurance membership to the account. */
 export const OTP__HCMClaim: BaseModifier = () => {
   const { partnercode = '', verifytoken, memberid = '' } = store.getState().Account.HCMClaim;
   if (!verifytoken) return { setupError: 'reqData or verifytoken is empty' };
@@ -24,7 +24,7 @@ export const OTP__HCMClaim: BaseModifier = () => {
     submit: async (code) => {
       const request = claimMemberVerify(partnercode, verifytoken, code);
       const response = await checkOutcomeOnFailure(request, checkAfterLostResponse);
-      // The home screen shows the insurer's banner as soon as the account's details contain the membership.
+      // Fetch the new membership, so that the home screen shows the insurer's banner.
       if (response.result === RESULT_VERIFY.SUCCESS) FetchAccountDetails().catch(() => {});
       return response;
     },

@@ -4,11 +4,11 @@ import { HMODirectStorageKeys } from '@/modules/HMODirect/constants';
 import { verifyPatient } from '@/modules/HMODirect/service';
 
 import type { BaseModifier, VerifyResponse } from './BaseModifier';
-import { successMessageMs, treatMissingTokenAsError } from './codeHelpers';
+import { successMessageMs, treatMissingAccessTokenAsError } from './codeHelpers';
 
 export const memberContactText = 'your registered contact on your health card membership';
 
-/** For the one-time code with which the patient signs in as the holder of an insurer's health card. */
+/** Sets up "OTPScreen" for the one-time code with which the holder of an insurer's health card signs in. */
 export const OTP__HCMLogin: BaseModifier = () => {
   const { partnercode, verifytoken } = store.getState().Account.HCMLogin;
   if (!verifytoken) return { setupError: 'reqData or verifytoken is empty' };
@@ -20,7 +20,7 @@ export const OTP__HCMLogin: BaseModifier = () => {
       const response: VerifyResponse = await verifyPatient(partnercode, verifytoken, code);
       const isSignedIn = Boolean(response.accesstoken);
       if (isSignedIn && partnercode) storage.set(HMODirectStorageKeys.hmoLogin, partnercode);
-      return treatMissingTokenAsError(response);
+      return treatMissingAccessTokenAsError(response);
     },
     successMessage: 'Logging you in...',
     onSuccess: ({ runAfter, openHome }) => runAfter(successMessageMs, openHome),

@@ -7,10 +7,10 @@ import { getOrFetchRecord } from '../../../details';
 import { AccountResendTypeRequest } from '../../../resendCode';
 import { mobilenumberMasker } from '../../../tokens';
 import type { BaseModifier } from './BaseModifier';
-import { recentlySentMessage, treatMissingTokenAsError } from './codeHelpers';
+import { recentlySentMessage, treatMissingAccessTokenAsError } from './codeHelpers';
 import { openNextScreen } from './openNextScreen';
 
-/** For the one-time code with which the patient adds a patient record to the account. */
+/** Sets up "OTPScreen" for the one-time code with which the patient adds a patient record to the account. */
 export const OTP__TokenClaim: BaseModifier = ({ params }) => {
   const { token: patientToken } = params;
   if (!patientToken) return { setupError: 'Token is empty' };
@@ -26,7 +26,7 @@ export const OTP__TokenClaim: BaseModifier = ({ params }) => {
     initialRequestMessage: result === RESULT_CLAIM_REQUEST.PENDING_VERIF ? recentlySentMessage : undefined,
     submit: async (code) => {
       const latestVerifyToken = getCodeData()?.verifytoken ?? verifytoken;
-      const response = treatMissingTokenAsError(await AccountClaimVerify(code, latestVerifyToken));
+      const response = treatMissingAccessTokenAsError(await AccountClaimVerify(code, latestVerifyToken));
       if (response.result !== RESULT_CLAIM_VERIFY.INVALID_TOKEN) return response;
       // An earlier attempt may have added the record, although its response was lost.
       const { accesstoken } = (await getOrFetchRecord(patientToken)) ?? {};
@@ -51,8 +51,8 @@ export const OTP__TokenClaim: BaseModifier = ({ params }) => {
 };
 
 /**
- * If the back end has only returned the last four digits of a mobile number, adds the country code. All numbers are
- * Philippine, unless the digits match the account's own foreign number.
+ * Adds the Philippine country code if the back end has only returned the last four digits of a mobile number. If the
+ * account's own foreign number ends with these digits, returns that number, partly hidden.
  */
 function formatPartialNumber(partialNumber: string): string {
   const hasOnlyLastDigits = partialNumber.length === 4;

@@ -5,7 +5,7 @@ import { AccountResendTypeRequest } from '../../../resendCode';
 import { AccountVerifyAccess } from '../../../service';
 import { mobilenumberMasker } from '../../../tokens';
 import type { BaseModifier } from './BaseModifier';
-import { recentlySentMessage, successMessageMs, treatMissingTokenAsError } from './codeHelpers';
+import { recentlySentMessage, successMessageMs, treatMissingAccessTokenAsError } from './codeHelpers';
 
 const { PENDING_MOBILE_VERIF, RECENTLY_SENT } = RESULT_ACCOUNT_LOGIN;
 
@@ -29,7 +29,7 @@ export const OTP__Login: BaseModifier = ({ params: { mobilenumber, verifytoken: 
     submit: (code) => {
       // If the registration of this number was never completed, the code completes the registration.
       const codeType = getCodeData().result === PENDING_MOBILE_VERIF ? 'register' : 'login';
-      return AccountVerifyAccess(codeType, code, getVerifyToken()).then(treatMissingTokenAsError);
+      return AccountVerifyAccess(codeType, code, getVerifyToken()).then(treatMissingAccessTokenAsError);
     },
     successMessage: 'Logging you in...',
     onSuccess: ({ runAfter, openHome }) => runAfter(successMessageMs, openHome),

@@ -7,14 +7,14 @@ import { ScreenNames } from '../../../routeNames';
 import { AccountVerifyAccess } from '../../../service';
 import { mobilenumberMasker } from '../../../tokens';
 import type { BaseModifier } from './BaseModifier';
-import { treatMissingTokenAsError } from './codeHelpers';
+import { treatMissingAccessTokenAsError } from './codeHelpers';
 
-/** How long the success message is shown before the patient has to enter the code for the patient record. */
+/** How long the success message of the registration is shown before "OTPScreen" asks for a second code. */
 const claimDelayMs = 3000;
 
 /**
- * For the one-time code with which the patient completes a registration. If the patient also adds a patient record to
- * the account, another code follows.
+ * Sets up "OTPScreen" for the one-time code with which the patient completes a registration. If the patient also adds a
+ * patient record to the account, "OTPScreen" then asks for a second code.
  */
 export const OTP__Register: BaseModifier = ({ params: { mobilenumber } }) => {
   if (!mobilenumber) return { setupError: 'Mobilenumber is empty' };
@@ -31,7 +31,7 @@ export const OTP__Register: BaseModifier = ({ params: { mobilenumber } }) => {
     OTPVerificationType: contactOption.type,
     backTo: ScreenNames.Login,
     submit: (code) =>
-      AccountVerifyAccess('register', code, getCodeData()[verifyTokenKey]).then(treatMissingTokenAsError),
+      AccountVerifyAccess('register', code, getCodeData()[verifyTokenKey]).then(treatMissingAccessTokenAsError),
     isRegistration: true,
     isFollowedByClaim,
     successMessage: isFollowedByClaim
@@ -39,7 +39,7 @@ export const OTP__Register: BaseModifier = ({ params: { mobilenumber } }) => {
       : 'Registering Account...',
     onSuccess: ({ runAfter, leave, continueAsClaim }) => {
       if (isFollowedByClaim) runAfter(claimDelayMs, continueAsClaim);
-      // `leave` opens the main tabs, which don't exist until the app has rendered for the signed-in account.
+      // Wait until the app has rendered for the signed-in account, because `leave` opens tabs that don't exist before.
       else runAfter(0, leave);
     },
     resendOTP: async (captchatoken) => {

@@ -6,7 +6,7 @@ import { FetchAccountDetails, updateStoredAccount } from '../../../details';
 import { AccountUpdateTypeVerify } from '../../../service';
 import type { BaseModifier } from './BaseModifier';
 
-/** For the one-time code with which the patient confirms a new mobile number or email address. */
+/** Sets up "OTPScreen" for the one-time code with which the patient confirms a new mobile number or email address. */
 export const OTP__UpdateRequest: BaseModifier = ({ params: { updateType, value: newContact = '' } }) => {
   if (!updateType) return { setupError: 'Update type not found in parameters' };
   const verifytoken = store.getState().Account.codes.updateRequest[newContact]?.verifytoken;
