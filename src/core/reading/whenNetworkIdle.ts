@@ -39,7 +39,7 @@ function checkNetworkAndStartNextTask(): void {
   consecutiveIdleChecks = 0;
   const [nextTask] = waitingTasks;
   if (!nextTask) {
-    // All tasks have started, so stop the interval that calls this function.
+    // No task is waiting, so stop the interval that calls this function.
     clearInterval(timer);
     timer = undefined;
     return;
