@@ -15,7 +15,7 @@ const createActionButtonsSnackbar = (type: 'error' | 'success', message: string)
   fallbackToGeneric: true,
 });
 
-/** The notices that the order details screen shows after the patient has cancelled or reported an order. */
+/** The notices that the order details screen shows after the patient has tried to cancel or report an order. */
 export const snackBar_Lang = {
   orderCancelled: createActionButtonsSnackbar('error', Language.get('txt272')),
   reportSent: createActionButtonsSnackbar('success', Language.get('txt276')),

@@ -153,7 +153,7 @@ async function sendPushTokenAndFetchDetails(
   const sentPushToken = pushToken || previousPushToken || NO_PUSH_TOKEN;
   const response = await postPushToken(patientRecord, sentPushToken);
   if (response.result === SUCCESS) return { ...createRecordDetails(response), apn: sentPushToken };
-  // `MERGED` means that the clinic has merged this record into another one, so the response contains no details.
+  // `MERGED` means that the clinic has archived or merged this record, so the response contains no details.
   if (response.result === MERGED) store.dispatch(ActionCreators.DoctorPatientsList.addMergedToken(token));
   logCrash('INITIAL_DETAILS', 'RESULT_NOT_1')(response);
   return Promise.reject(response);

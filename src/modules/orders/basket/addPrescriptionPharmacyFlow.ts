@@ -89,7 +89,7 @@ export async function addPrescriptionItems(items: BreakdownLine[], prescriptionI
   const addItem = (item: BreakdownLine) =>
     BasketService.addItemToBasket(item, item.quantity, prescriptionID, { retryTimeoutMs });
   const results = await Promise.allSettled(items.map(addItem));
-  // Update the stored basket only now. Until the prescription has items, the app would show it as an order for
+  // Update the stored basket only now. Until the prescription has items, the app would count it as an order for
   // everything in the prescription file.
   await BasketService.getBasket().catch(() => {});
   return results.filter(({ status }) => status === 'rejected').length;

@@ -56,8 +56,8 @@ export async function waitForReorders() {
 }
 
 /**
- * Call this before changing quantities in the basket. If the response to a reorder gets lost, the app checks whether
- * the total quantity has grown, so no other request may change it at the same time.
+ * Call this before adding something to the basket or changing a quantity. If the response to a reorder gets lost, the
+ * app checks whether the total quantity has grown, so no other request may increase it at the same time.
  */
 export async function waitForReordersAndLoadBasket() {
   await waitForReorders();
