@@ -14,7 +14,7 @@ import { type ChatReference, getMessages, getStoreKey } from '../service';
 
 const initialDelayMs = 600;
 
-/** Chats fetch no messages until this is true. The delay starts when `canStart` becomes true. */
+/** The delay starts when `canStart` becomes true. Until the delay has passed, a chat shows that it is loading. */
 export const useHasInitialDelayPassed = (canStart: boolean): boolean => useHasElapsed(initialDelayMs, canStart);
 
 type Options = {

@@ -9,8 +9,8 @@ export type MessagesDataValue = MultiQueryValue & {
   hasMissingChats: boolean;
   data: InboxData;
   /**
-   * Fetches the chats, orders and bills again that were last fetched more than 30 seconds ago. `force` has no effect.
-   * Unless `shouldPoll` is false, the inbox is then fetched again every 50 seconds.
+   * Fetches the chats, orders and bills that weren't fetched in the last 30 seconds. `force` has no effect. Unless
+   * `shouldPoll` is false, the inbox is then fetched again every 50 seconds.
    */
   func__Refresh(force?: boolean, shouldPoll?: boolean): void;
 };

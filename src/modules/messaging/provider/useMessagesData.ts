@@ -57,7 +57,7 @@ export function useMessagesData(): MessagesDataValue {
   const func__Refresh = useCallback((_force?: boolean, shouldPoll = true) => refresh({ shouldPoll }), [refresh]);
   const func__CreateData = useCallback(
     (refreshInbox?: (force: true) => void) => {
-      // Callers pass `func__Refresh`. Until it has finished, the inbox shows the stored messages.
+      // `refreshInbox` calls `func__Refresh`. Until the refresh has finished, the inbox shows the stored messages.
       buildInbox();
       const force = true;
       refreshInbox?.(force);
