@@ -13,15 +13,16 @@ type PageGlobals = { report: { restoreDuration: number; keysWrittenAfterChange: 
 export async function measure({ browser, savedState }: MeasureContext): Promise<Result[]> {
   const sandbox = new Sandbox(buildApp('savedState', { entryFile: 'bench/pages/savedState.ts' }));
   await sandbox.start();
+  let keysWrittenAfterChange: string[] = [];
   /** Opens the page, which restores the saved state and then changes one slice. */
-  const getPageReport = () =>
+  const measureRestore = () =>
     runInSlowPage(browser, async (page) => {
       await startApp(page, sandbox.getOrigin('app'), savedState);
-      return page.evaluate(() => (globalThis as unknown as PageGlobals).report);
+      const report = await page.evaluate(() => (globalThis as unknown as PageGlobals).report);
+      keysWrittenAfterChange = report.keysWrittenAfterChange;
+      return report.restoreDuration;
     });
-  const measureRestore = async () => (await getPageReport()).restoreDuration;
   const { restoreDuration } = await measureShortestDurations({ restoreDuration: measureRestore });
-  const { keysWrittenAfterChange } = await getPageReport();
   await sandbox.stop();
   return [
     { description: 'Restore 100 patient records and 5,000 messages', value: restoreDuration, budget: 100, unit: 'ms' },

@@ -46,7 +46,8 @@ function useAutomaticSignOut({
   accessToken: string;
   isSessionExpired: boolean;
 }): void {
-  // `isSessionExpired` only updates when the store changes, so also check the session every minute.
+  // Check the session again when `isSessionExpired` changes. This value only updates when the store changes, so also
+  // check every minute.
   useEffect(() => {
     if (!accessToken) return;
     endOrContinueSession();
