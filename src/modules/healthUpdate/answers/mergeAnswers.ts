@@ -137,7 +137,7 @@ export function mergeAnswers({ localAnswers, remoteAnswers, possiblySavedAnswers
       possiblySavedLists: possiblySavedAnswers.map((savedAnswers) => getEntries(savedAnswers, questionID)),
     });
     if (!isEqual(mergedEntries, localEntries)) {
-      // `extradata` can contain the "Yes" or "No" to which the entries belong, so take both from the same answers.
+      // `extradata` can contain the "Yes" or "No" to which the entries belong, so it must fit the merged entries.
       const hasLocalEntry = mergedEntries.some((entry) => localEntries.includes(entry));
       const extradataSource = hasLocalEntry ? localAnswers : remoteAnswers;
       const extradata = extradataSource[questionID]?.extradata;

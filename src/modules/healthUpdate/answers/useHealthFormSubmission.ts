@@ -20,7 +20,7 @@ type SaveResult = {
   isCompleted?: boolean;
 };
 
-/** Returns a function that saves the answers. It resolves to `undefined` after a failure, or if it was called again. */
+/** The returned function resolves to `undefined` if saving fails, or if a newer save replaces this one. */
 export function useHealthFormSubmission() {
   const questionnaire = useQuestionnaire();
   const { responseID, form, version, possiblySavedAnswers, questionIDs } = questionnaire;

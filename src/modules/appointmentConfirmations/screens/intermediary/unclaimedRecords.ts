@@ -151,7 +151,7 @@ export function useClaimRequest() {
   const { claim: requestClaim } = useRecordClaim({ action: 'claimcheck', shouldCheckIfClaimable: true });
 
   const [requestClaimAndContinue] = useAsyncAction(async (token: string) => {
-    // On other screens, the token is only known after the captcha, so `requestClaim` expects a function.
+    // The screen for invite codes only finds the token after the captcha, so `requestClaim` expects a function.
     const findToken = () => token;
     const outcome = await requestClaim(findToken);
     switch (outcome.status) {

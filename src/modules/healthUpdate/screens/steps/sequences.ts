@@ -18,9 +18,9 @@ function getStepsByAge({ version, ageGroup, months = 0 }: QuestionnaireVariant):
 export function pickSequence(reasonID: string | null | undefined, questionnaire: QuestionnaireVariant): StepName[] {
   const { regularCheckup, unwell } = idsByVersion[questionnaire.version].answerIDs;
   if (reasonID === unwell) return ['reason', 'symptoms', 'symptomsTimeline', 'medication', 'otherConcerns'];
-  // Until the user has selected a reason, there are no steps, and the screen only shows the question for the reason.
-  const isReasonMissing = reasonID !== regularCheckup;
-  if (isReasonMissing) return [];
+  // Without a known reason, there are no steps, and the screen only shows the question for the reason.
+  const isReasonUnknown = reasonID !== regularCheckup;
+  if (isReasonUnknown) return [];
   return [
     'reason',
     'eatingHabits',
