@@ -40,6 +40,7 @@ export const getRawPatientToken = (patientRecord: unknown): string =>
 
 /** The back end returns an archived record as verified without an access token, or as unverified with one. */
 function isArchived({ verified, accesstoken }: TokenObject): boolean {
+  // A verified record with the access token '' isn't archived.
   if (verified) return accesstoken == null;
   return Boolean(accesstoken);
 }

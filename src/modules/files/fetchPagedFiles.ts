@@ -81,7 +81,8 @@ export async function fetchPagedFiles<FileType extends PagedFileType>(
 
   const previousProgress = progressByList.get(listKey);
   const wasComplete = previousProgress?.isComplete ?? false;
-  // An incomplete list is continued. A complete list is fetched again, unless the caller only needs its new files.
+  // An incomplete list is continued. A complete list is fetched again, because its files can have changed, unless the
+  // caller only needs new files.
   const canReuseFiles = fetchesOnlyNew || !wasComplete;
   let reusableFiles = canReuseFiles ? getFilesUpTo(getStoredFiles(), previousProgress?.oldestFile) : [];
 

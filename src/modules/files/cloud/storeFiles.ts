@@ -60,7 +60,7 @@ function addCacheFields(type: CloudFileType, file: FileRecord, uploadid?: string
 
   // A file from a doctor keeps its own `uploadid` and `expiry`, if it has them.
   const fileFromDoctor = { ...cacheFields, ...file };
-  // An educational material consists of several files. The upload id of such a file also contains the key of the file.
+  // An educational material can have several files. The upload id of such a file also contains the key of the file.
   const [, educFileKey] = educUploadIDSeparator(uploadid);
   const isWholeMaterial = type === 'educ' && !educFileKey;
   if (!isWholeMaterial || !coverURL) return fileFromDoctor;

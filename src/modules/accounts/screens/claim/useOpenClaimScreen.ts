@@ -20,7 +20,7 @@ export function useOpenClaimScreen(token: string) {
   const [openClaimScreen, isClaiming] = useAsyncAction(async () => {
     const claimResult = await openForResult(ScreenNames.ClaimTokens, (currentRoute) => ({
       token,
-      // With `false`, "ClaimTokens" only shows a spinner, and returns an error to this screen.
+      // If the back end refuses, "ClaimTokens" returns the reason to this screen instead of showing it.
       showScreen: false,
       prevState: currentRoute,
     }));
