@@ -86,7 +86,9 @@ function ItemField({ id }: { id: string }) {
   );
 }
 
-/** The form itself calls these functions of an item. All others are called by the item's field, which needs the data. */
+/**
+ * The form itself calls these functions of an item. All others are called by the item's field, which needs the data.
+ */
 const functionsCalledByForm = new Set(['validator', 'valueExtractor', 'visible']);
 
 const usesFormData = (item: FormItem) =>

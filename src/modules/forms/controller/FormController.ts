@@ -161,7 +161,9 @@ export class FormController<Declaration extends FormDeclaration = FormDeclaratio
     this.setState(this.addButtonSetup(state), () => form.componentDidMount?.(this));
   }
 
-  /** Called after each render, because the form's `componentDidUpdate` also has to run if only the props have changed. */
+  /**
+   * Called after each render, because the form's `componentDidUpdate` also has to run if only the props have changed.
+   */
   handleRender(renderedChangeCount: number) {
     const renderCallbacks = this.takeRenderCallbacks(renderedChangeCount);
     const { props, state } = this;
