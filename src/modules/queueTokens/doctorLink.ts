@@ -46,8 +46,8 @@ function getFormatError(code: string): ManualVerificationErrorType | undefined {
   const websiteHost = new URL(settings.productionURL).host;
   const isWebsiteLink = wholeLink.includes(websiteHost);
   if (isWebsiteLink) return WRONG_START;
-  // `shortLink` can end with "com/". Then `com\/doc` matches each code that starts with "doc".
-  const isDoctorLink = /doctor\/|doc\/|com\/doc/.test(wholeLink);
+  // If `shortLink` ends with "com/", each code that starts with "doc" counts as a link to a doctor's profile.
+  const isDoctorLink = ['doctor/', 'doc/', 'com/doc'].some((linkPart) => wholeLink.includes(linkPart));
   if (isDoctorLink) return DOCTOR_LINK;
   return code.length > maxCodeLength ? TOO_LONG : undefined;
 }

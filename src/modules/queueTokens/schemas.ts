@@ -52,12 +52,12 @@ export const clinic = objectOf({
   ServiceChargePhysicalOldPxBooking: optional(number),
   ServiceChargeOnlineNewPxBooking: optional(number),
   ServiceChargeOnlineOldPxBooking: optional(number),
+  /** A clinic with a paywall requires patients to pay in the app. */
   OnlinePaywallEnabled: optional(flag),
   PhysicalPaywallEnabled: optional(flag),
-  /** Instructions for patients who pay in the app. */
   OnlinePaywallInstructions: optional(text),
   PhysicalPaywallInstructions: optional(text),
-  /** Instructions for patients who pay outside the app. */
+  /** Instructions for bookings without a paywall. */
   OnlineInstructions: optional(text),
   PhysicalInstructions: optional(text),
 });
@@ -102,7 +102,7 @@ const doctorFields = {
   /** The number of hours within which the doctor responds to a booking request. */
   BookingReplyTimeGuarantee: optional(number),
   /**
-   * The last time to book for a day: this number of minutes before the clinic opens (if the reference is "starts") or
+   * Patients can book a day until this number of minutes before the clinic opens (if the reference is "starts") or
    * closes ("ends").
    */
   LatestBookingTimeNoSlotMinutes: optional(number),

@@ -56,7 +56,8 @@ export async function fetchDoctorAndPatient(token: string): Promise<void> {
  * up to 20 seconds. Never rejects.
  */
 export async function ensureDoctorAndPatient(token?: string): Promise<void> {
-  const isStored = !token || token in store.getState().DoctorPatientsList.data;
+  if (!token) return;
+  const isStored = token in store.getState().DoctorPatientsList.data;
   if (isStored) return;
   await retryWithTimeout(() => fetchDoctorAndPatient(token), detailsTimeoutMs).catch(() => {});
 }

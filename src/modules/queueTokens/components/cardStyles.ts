@@ -1,6 +1,5 @@
 import { toObjectEnum } from '@/core/values';
 
-/** The styles of the card that shows a person. */
 const cardStyles = toObjectEnum([
   'defaultStyle',
   'ProfileHeader',

@@ -49,8 +49,8 @@ export function useAccountRefresh() {
     accountDetailsError.set(undefined);
     if (accessToken) refreshFunc({ firstAttempt: true });
   }, [accessToken, refreshFunc]);
-  // Without the patient records, lists stay empty and incoming calls can't ring. Most screens have no button to fetch
-  // the records again.
+  // Retry automatically, because most screens have no button for it. Without the patient records, lists stay empty and
+  // incoming calls can't ring.
   useRetry(!!failure, () => FetchAccountDetails(), failure);
 
   return { isRefreshing, refreshCount, failure, refreshFunc };

@@ -24,11 +24,11 @@ type FinishedFetch = { patientRecords: TokenObject[]; refreshCount: number; fail
  */
 export function useDetailsRefresh(refreshCount: number) {
   const patientRecords = useAppSelector((state) => state.Account.details.validTokenObjects);
-  const areDetailsIncomplete = useAppSelector(hasMissingDetails);
+  const hasRecordsWithoutDetails = useAppSelector(hasMissingDetails);
   const [lastFetch, setLastFetch] = useState<FinishedFetch>();
   const hasFetchedList = lastFetch?.patientRecords === patientRecords;
   const hasFetchedSinceRefresh = lastFetch?.refreshCount === refreshCount;
-  const isUpToDate = hasFetchedList && (hasFetchedSinceRefresh || !areDetailsIncomplete);
+  const isUpToDate = hasFetchedList && (hasFetchedSinceRefresh || !hasRecordsWithoutDetails);
   const shouldFetch = refreshCount > 0 && !isUpToDate;
 
   // Each fetch waits for the previous one, so that the same details aren't fetched twice.
@@ -50,7 +50,7 @@ export function useDetailsRefresh(refreshCount: number) {
     return () => {
       isLatestList = false;
     };
-    // If the list changes during a fetch, `shouldFetch` stays true. So also run this effect for each new list.
+    // If the list changes during a fetch, `shouldFetch` stays true. Then only `patientRecords` runs this effect again.
   }, [shouldFetch, patientRecords]);
 
   const hasFailed = Boolean(lastFetch?.failure);
@@ -59,7 +59,7 @@ export function useDetailsRefresh(refreshCount: number) {
   // If the push token has changed, fetch the details again, because this request also sends the token to the clinic.
   const isPushTokenOutdated = useIsPushTokenOutdated();
   useOnBecomingTrue(isPushTokenOutdated, fetchDetails);
-  return { isRefreshing: shouldFetch, areDetailsMissing: areDetailsIncomplete && hasFailed };
+  return { isRefreshing: shouldFetch, areDetailsMissing: hasRecordsWithoutDetails && hasFailed };
 }
 
 function useIsPushTokenOutdated(): boolean {

@@ -11,7 +11,7 @@ export function useTokenData(): TokenDataValue {
   const { isRefreshing: isRefreshingAccount, refreshCount, failure: accountFailure, refreshFunc } = useAccountRefresh();
   const { isRefreshing: isRefreshingDetails, areDetailsMissing } = useDetailsRefresh(refreshCount);
   const isIncomplete = Boolean(accountFailure) || areDetailsMissing;
-  const isIncompleteAfterRetry = useDebouncedFailure(isIncomplete);
+  const hasRetryFailed = useDebouncedFailure(isIncomplete);
   const recordLists = useRecordLists();
   useLegacyRecordsCleanup();
 
@@ -22,18 +22,10 @@ export function useTokenData(): TokenDataValue {
       refreshing__getTokenDetails: isRefreshingDetails,
       failure: accountFailure,
       isIncomplete,
-      isStale: isIncompleteAfterRetry,
+      isStale: hasRetryFailed,
       refreshFunc,
       data: recordLists,
     }),
-    [
-      isRefreshingAccount,
-      isRefreshingDetails,
-      accountFailure,
-      isIncomplete,
-      isIncompleteAfterRetry,
-      refreshFunc,
-      recordLists,
-    ],
+    [isRefreshingAccount, isRefreshingDetails, accountFailure, isIncomplete, hasRetryFailed, refreshFunc, recordLists],
   );
 }

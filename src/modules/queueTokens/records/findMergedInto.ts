@@ -61,6 +61,6 @@ function mayHaveTwin(unnamedBaby: ComparedFields, similarRecords: ComparedFields
   const hasTwinName = /\b(\w|ii|twin)\b/.test(unnamedBaby.firstName);
   if (hasTwinName) return true;
   const namesInOtherRecords = new Set(similarRecords.map(({ firstName }) => firstName));
-  // A single name can be the real name of this baby. If there are several names, one can be a twin's.
+  // A single other name can be the one that this baby got later. If there are several names, one can be a twin's.
   return namesInOtherRecords.size > 1;
 }

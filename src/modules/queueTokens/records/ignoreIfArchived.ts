@@ -7,9 +7,9 @@ import { verifyAndGetTokenDetails } from '../service';
 const isArchived = ({ token }: TokenObject) => token in store.getState().DoctorPatientsList.merged;
 
 /**
- * Creates a handler for `catch`. Use this handler for a request that fetches a list from a patient record (a patient's
- * data at one doctor), such as the record's files. If the clinic has archived or merged the record, the back end
- * rejects the request. The promise then resolves with `undefined`. All other failures are thrown again.
+ * Creates a `catch` handler for requests that fetch the files, messages or appointments of a patient record (a
+ * patient's data at one doctor). If the clinic has archived or merged the record, the back end rejects these requests,
+ * and the handler returns `undefined`. The handler throws all other failures again.
  */
 export const ignoreIfArchived =
   (patientRecord: TokenObject) =>

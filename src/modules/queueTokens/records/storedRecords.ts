@@ -25,7 +25,7 @@ export function storeDetails(state: State, { token, details, time }: DetailsUpda
   const patientKey = createPatientKey(patient.id, token);
   // A known record keeps its `lastUpdated` time. Only `storeDetailsBatch` changes it.
   const storedRecord = state.data[token] ?? createStoredRecord(patientKey, doctor, time);
-  const tokensByPatientKey = { ...getPatientsOfDoctor(state, doctor), [patientKey]: token };
+  const tokensByPatientKey = { ...getTokensByPatientKey(state, doctor), [patientKey]: token };
   // Without a consent time, `navigateChecker` doesn't open the record's screens. So use the current time by default.
   const consentTime = state.consents[token] ?? time;
   const newState = {
@@ -63,6 +63,7 @@ export function storeDetailsBatch(
     consents: { ...state.consents },
     blocking: { ...state.blocking },
   };
+  // Several records in the batch can have the same doctor.
   const updatedDoctors = new Map<string, StoredDoctor>();
   for (const [token, details] of Object.entries(detailsByToken)) {
     const { patient, doctor, apn: pushToken } = details;
@@ -70,7 +71,7 @@ export function storeDetailsBatch(
     const patientKey = createPatientKey(patient.id, token);
     const updatedDoctor = updatedDoctors.get(doctor.id) ?? {
       ...doctor,
-      patients: getPatientsOfDoctor(state, doctor, { excludedRecords: detailsByToken }),
+      patients: getTokensByPatientKey(state, doctor, { excludedRecords: detailsByToken }),
     };
     updatedDoctor.patients[patientKey] = token;
     updatedDoctors.set(doctor.id, updatedDoctor);
@@ -102,7 +103,7 @@ export function removeRecord(state: State, token: string): State {
     // The app doesn't use this list.
     pendingTokens: [],
   };
-  // If the removed patient had the same name as another one, that name no longer needs the year of birth.
+  // Another patient with the same name may no longer need the year of birth in the display name.
   return makeDisplayNamesDistinct(newState);
 }
 
@@ -144,10 +145,10 @@ const getBlockedFeatures = ({ blockbooking = false, blockmessage = false }: Part
 });
 
 /**
- * Returns the account's patients at a doctor, as an object. Its keys are patient keys (see `createPatientKey`), and its
- * values are the tokens of the patient records. Leaves out records that are excluded or no longer stored.
+ * Returns the tokens of the account's patient records at a doctor, by patient key (see `createPatientKey`). Leaves out
+ * records that are excluded or no longer stored.
  */
-function getPatientsOfDoctor(
+function getTokensByPatientKey(
   { data: storedRecords, doctors }: State,
   doctor: Doctor,
   { excludedRecords = {} }: { excludedRecords?: Record<string, unknown> } = {},

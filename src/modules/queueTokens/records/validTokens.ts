@@ -28,7 +28,7 @@ export const getValidTokensArrPK = (patientRecords?: TokenObject[], mergedRecord
 export const getUnverfiedTokensArrPK = (patientRecords = getAccountRecords(), mergedRecords = getMergedRecords()) =>
   _getTokensArrPK(patientRecords, (patientRecord) => !isValidAndUnmerged(patientRecord, mergedRecords));
 
-/** Whether the account has a patient record with this token that is verified and has an access token. */
+/** Whether the account has a valid patient record with this token. */
 export const hasSpecificToken = (token = ''): boolean =>
   Object.hasOwn(store.getState().Account.details.validTokenObjectsByToken, token);
 
