@@ -24,7 +24,7 @@ export const ENDPOINTS = {
   homeservice: '/homeservicelabs/account/orders',
   homeservicecalculation: '/homeservicelabs/account/calculateprice',
   partners: '/medicine/partners',
-  // The endpoints for a single medicine order of the account. They throw an error if the order id is missing.
+  // These are for a medicine order of the account. Unlike `cancelMedicineOrder`, they throw if the order id is missing.
   order: (orderid: string) => path`/medicine/account/orders/${orderid}`,
   reportOrder: (orderid: string) => path`/medicine/account/reportorder/${orderid}`,
   reportPartner: (orderid: string) => path`/medicine/account/reportissue/${orderid}`,

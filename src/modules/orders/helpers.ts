@@ -35,7 +35,7 @@ export function getBranchItem(
   const { partnercode = '', availmentid, coupons, selectedBranch } = order;
   const wasPlacedWithCoupon = !!availmentid;
   const coupon = wasPlacedWithCoupon ? coupons?.[0] : undefined;
-  // The availment code of a coupon is the id or the code of the branch where the patient uses the coupon.
+  // If the patient has used a coupon, the coupon contains the id or the code of the branch.
   const branchIDOrCode = coupon ? coupon.latestavailmentcode || coupon.availmentcode : selectedBranch;
   const branches = branchesByPartner[partnerCodeMapper[partnercode] ?? ''];
   if (!branchIDOrCode || !Array.isArray(branches)) return {};

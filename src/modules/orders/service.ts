@@ -159,7 +159,7 @@ type LabBooking = {
   /** "hpexpress" is a booking at a branch of the laboratory. */
   ordertype: 'homeservicelabs' | 'hpexpress';
   url: string;
-  /** `orderData` contains the patients, and `prescriptions` their lab requests from doctors. */
+  /** Each entry of `orderData` is a patient. The patient's `prescriptions` are lab requests from doctors. */
   order: { orderData?: { prescriptions?: { token?: string }[] }[] };
   crashTag: string;
   eventName: string;

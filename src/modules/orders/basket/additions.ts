@@ -89,7 +89,7 @@ async function waitForRemoval(newItem: ItemNotInBasketYet, isAdditionCancelled: 
   const removal = runningRemovals.value.get(newItem.key);
   if (!removal) return;
   await removal.catch(() => {});
-  // If the old item was in the basket, the store has mistaken it for the new one. So show the new item again.
+  // If the basket still contained the old item, the new one no longer counts as being added. So show it again.
   if (!isAdditionCancelled()) showAsBeingAdded(newItem);
 }
 
@@ -111,6 +111,7 @@ function trackAddToCart({ item, prescriptionID }: ItemNotInBasketYet) {
 
 function isAlreadyInBasket(newItem: ItemNotInBasketYet): boolean {
   if (isMovedToPrescription(newItem)) return false;
+  // When the basket contains an item, the store removes the item from `awaitedItems`.
   const itemNotInBasketYet = findItemNotInBasketYet(newItem.key);
   return itemNotInBasketYet === undefined;
 }
@@ -176,7 +177,7 @@ function checkInterruptedAddition(key: string): Promise<unknown> | undefined {
     const timeoutMs = Math.min(remainingMs, maxInterruptedAdditionMs);
     await fetchBasketUntilItemIsAdded(key, timeoutMs);
     if (isAdditionCancelled()) return;
-    // The request can't add the item any more, so clear its time.
+    // After this time, the request can no longer add the item.
     store.dispatch(Pharmacy.updateAwaitedItem({ key, sentAt: undefined }));
   });
 }

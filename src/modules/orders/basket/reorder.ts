@@ -25,12 +25,11 @@ function getTotalQuantity(): number {
   return quantities.reduce((total, quantity) => total + quantity, 0);
 }
 
-/** Adds the items of a previous order to the basket. */
 export const reorder = (orderid: string) =>
   runningReorders.startOrJoin(orderid, () => withErrorReport('reorder', () => addItemsOfPreviousOrder(orderid)));
 
 async function addItemsOfPreviousOrder(orderid: string) {
-  // If the response gets lost, `addOnce` checks whether the basket contains more than before. So load the basket first.
+  // `addOnce` compares the quantity in the basket before and after the request, so load the basket first.
   await ensureBasketLoaded();
   const send = async () => {
     const request = postWithLongTimeout(ENDPOINTS.reorder(orderid));
@@ -41,6 +40,7 @@ async function addItemsOfPreviousOrder(orderid: string) {
     requestKey: reorderRequestKey,
     reorderedOrderID: orderid,
     send,
+    // If the response gets lost, any increase of the total quantity means that the items were added.
     getBasketQuantity: getTotalQuantity,
     minQuantityIncrease: 1,
   });
@@ -62,5 +62,6 @@ export async function waitForReorders() {
 export async function waitForReordersAndLoadBasket() {
   await waitForReorders();
   await ensureBasketLoaded();
+  // The next change affects the total quantity, so check now whether an earlier reorder has failed.
   forgetIfNotAdded(reorderRequestKey, getTotalQuantity());
 }

@@ -84,7 +84,7 @@ export function saveChange({ sendRequest, isSavedDespiteError }: BasketChange): 
     const { basket } = await getBasket();
     return isSavedDespiteError(basket);
   };
-  // After a successful removal with a lost response, the back end rejects the second attempt. So check rejections, too.
+  // After a successful removal with a lost response, the back end rejects a retry. So check rejections, too.
   return checkOutcomeOnFailure<unknown>(send, checkIfSaved, { checkAfter: 'any failure' });
 }
 
@@ -119,7 +119,7 @@ export function addOnce({ requestKey, reorderedOrderID, send, getBasketQuantity,
   };
   return sendOnce({
     requestKind: requestKey,
-    // If the patient reorders another order, `sendOnce` must not treat this as a second attempt.
+    // With the order id, `sendOnce` can tell a retry from the reorder of another order.
     payload: reorderedOrderID,
     send,
     previousCount: getBasketQuantity(),

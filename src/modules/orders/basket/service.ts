@@ -56,6 +56,7 @@ export const BasketService = {
       const response = parseWriteResponse(request, prescriptionResponseSchema);
       const addedPrescription = await checkOutcomeOnFailure<AddedPrescription>(response, findInBasket);
       const wasAlreadyInBasket = !addedPrescription.prescriptionid;
+      // An earlier attempt may have added the prescription without its items. Then `findInBasket` returns the id.
       if (wasAlreadyInBasket) return (await findInBasket()) ?? addedPrescription;
       if (refresh) refreshBasket();
       return addedPrescription;
@@ -107,7 +108,7 @@ export const BasketService = {
   async checkout<Order extends { address: { city?: string } }>(
     order: Order,
     seenBasket: BasketRecord,
-    prepare = async () => {},
+    prepareOrder = async () => {},
   ) {
     const seenFingerprint = getBasketFingerprint(seenBasket);
     const sendIfUnchanged = async () => {
@@ -115,7 +116,7 @@ export const BasketService = {
       const { basket, awaitedItems } = store.getState().Pharmacy;
       const hasBasketChanged = getBasketFingerprint(basket, awaitedItems) !== seenFingerprint;
       if (hasBasketChanged) return Promise.reject('changed');
-      await prepare();
+      await prepareOrder();
       const response = await withErrorReport('checkout', () => sendOrder(order));
       if (!response) return Promise.reject('coupon');
       return response;
@@ -124,7 +125,7 @@ export const BasketService = {
     const orderContent = {
       ...order,
       seen: seenFingerprint,
-      // Each basket has new item ids, so a new order of the same medicines isn't mistaken for a second attempt.
+      // Item ids are new in each basket, so they distinguish a new order of the same medicines from a retry.
       lines: getAllItems(seenBasket).map(({ itemid }) => itemid),
       coupons: getSelectedCouponIDs(),
     };

@@ -46,7 +46,6 @@ export type LabRequestBreakdown = Infer<typeof breakdownSchema>;
 const testsFoundResponseSchema = objectOf({ result: success, data: breakdownSchema });
 const noTestsFoundResponseSchema = objectOf({ result: oneOf(-1) });
 
-/** If the laboratory has recognised no tests, returns a breakdown without tests. */
 export const labRequestResponseSchema: Schema<LabRequestBreakdown> = (response) => {
   const hasNoTests = !!noTestsFoundResponseSchema(response);
   return hasNoTests ? breakdownSchema({}) : testsFoundResponseSchema(response)?.data;

@@ -15,8 +15,8 @@ import { AddressCardInitialBody, AddressDetails, EditLink } from '../components/
 
 /** Lets the patient select, edit and add saved locations. */
 export const AddressBook: ItemSelectorSettingsFactory<'AddressBook', AddressEntry> = (screen) => {
-  /** Selects the address with this id. If the address was deleted, nothing is selected. */
-  const createSelectionState = (selectedID: string | undefined) => {
+  /** Lists all saved addresses, and selects the one with this id. If it was deleted, nothing is selected. */
+  const createListState = (selectedID: string | undefined) => {
     const addresses = getAddressEntries(screen.storeState.AddressBook);
     return { data: addresses, selectedValues: addresses.filter(({ _id }) => _id === selectedID) };
   };
@@ -25,7 +25,7 @@ export const AddressBook: ItemSelectorSettingsFactory<'AddressBook', AddressEntr
     defaultData: {
       title: screen.params.serviceType === 'pharmacy' ? 'Delivery Location' : 'Home Service Location',
       showConfirmButton: true,
-      ...createSelectionState(screen.params.currentValue),
+      ...createListState(screen.params.currentValue),
     },
     headerTopComponent: <AddressBookHeader />,
     renderItem: AddressCardSelector,
@@ -37,7 +37,7 @@ export const AddressBook: ItemSelectorSettingsFactory<'AddressBook', AddressEntr
       const hasAddressBookChanged = previousSnapshot.storeState.AddressBook !== screen.storeState.AddressBook;
       if (!hasAddressBookChanged) return;
       const [selectedAddress] = screen.state.selectedValues;
-      screen.setState(createSelectionState(selectedAddress?._id));
+      screen.setState(createListState(selectedAddress?._id));
     },
   };
 };

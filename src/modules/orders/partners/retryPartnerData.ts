@@ -15,6 +15,7 @@ export const retryPartnerData: RetryAction = () => {
 /** Returns why `fetchPartners` has failed, or '' if there was no response. */
 function getFailureReason({ _message, status, data }: RequestFailure): string {
   const { BAD_RESPONSE, NON_200, NO_DATA, RESULT_NOT_1, NON_ARRAY } = COMMON_TAG_MESSAGES;
+  // `parseAs` sets `BAD_RESPONSE` if a response has an error status or an invalid body.
   const hasResponse = _message === BAD_RESPONSE;
   if (!hasResponse) return '';
   if (status !== 200) return `${NON_200} - ${status}`;

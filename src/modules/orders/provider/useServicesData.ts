@@ -40,7 +40,7 @@ export function useServicesData(): ServicesDataValue {
   const { refresh } = queryState;
   const func__Refresh = useCallback(
     (force = false, evenIfRecentlyFetched = false) => {
-      // The Services tab sets `force` each time it gains focus. So `force` alone isn't enough to repeat a recent fetch.
+      // `force` alone has no effect, because the Services tab sets it each time the tab gains focus.
       const shouldRepeatRecentFetch = force && evenIfRecentlyFetched;
       refresh({ force: shouldRepeatRecentFetch, shouldPoll: true });
     },

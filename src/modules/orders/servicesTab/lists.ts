@@ -49,9 +49,9 @@ export function filterFuncServices(query?: string) {
   return (order: Partial<OrderRecord>): boolean => {
     const { firstname, lastname, address, ordertype = '', partnercode = '', daterequested } = order;
     const orderDate = toPhil(daterequested, dateWithTimeFormat);
-    // Separate the parts of the date, so that a search term can't match across two parts, such as the day and the year.
+    // A search term can't match across two parts of the date, such as the day and the year.
     const separatedDateParts = orderDate.replace(/[, ]+/g, '|');
-    const searchTerms = [
+    const searchableFields = [
       firstname,
       lastname,
       address?.buildingname,
@@ -63,6 +63,8 @@ export function filterFuncServices(query?: string) {
       separatedDateParts,
       ...getExtraSearchTerms(order),
     ];
-    return matchesQuery(searchTerms.join(''));
+    // A search term can match across two fields. For example, "anacruz" finds the orders of Ana Cruz.
+    const searchableText = searchableFields.join('');
+    return matchesQuery(searchableText);
   };
 }

@@ -88,7 +88,7 @@ export function getOrdersGroup(order: Order): PharmacyOrdersGroup | undefined {
 /** All negative codes mean that the order has failed or was cancelled, even codes that this version doesn't know. */
 export const checkStatusInCancelledGroup = (status = 0): boolean => status < 0;
 
-/** All positive codes except "fulfilled" mean that the order is ongoing, even codes that this version doesn't know. */
+/** Until an order is completed, all positive codes mean "ongoing", even codes that this version doesn't know. */
 export const checkStatusOngoing = (status = 0): boolean => status > 0 && !isInStage({ status }, 'completed');
 
 /** Whether the visit was cancelled for a reason that closes the order's chat. */
