@@ -64,12 +64,12 @@ export function isMatch(value: unknown, expected: unknown): boolean {
     const areBothEmpty = !value && !expected;
     return areBothEmpty || value === expected;
   }
-  // A missing value counts as an empty object or as an empty list.
   if (Array.isArray(expected)) {
+    // A missing value counts as an empty list.
     const itemCount = (value as unknown[] | null | undefined)?.length ?? 0;
     if (itemCount !== expected.length) return false;
   }
-  // The fields of a list are its items, with the keys "0", "1" and so on.
+  // A missing value counts as an empty object. The fields of a list are its items, with the keys "0", "1" and so on.
   const actualFields = (value ?? {}) as Record<string, unknown>;
   return Object.entries(expected).every(([key, expectedField]) => isMatch(actualFields[key], expectedField));
 }

@@ -31,7 +31,7 @@ export type MultiQueryValue = {
   hasFailed: boolean;
   /** Whether a refresh and its first retry have failed. Screens then show a note beside the previous data. */
   isStale: boolean;
-  /** Starts the first refresh: pass `func__Refresh`. */
+  /** Starts the first refresh. `refresh` is the provider's `func__Refresh`. */
   func__CreateData(refresh?: (force: true) => void): void;
   /** Does the same as `func__StopAll`. */
   func__DestroyInterval(): void;

@@ -69,7 +69,7 @@ export function BitDayCheck(availabilityMask: number, isoWeekday: number): boole
 
 /**
  * Lists the days from start to end, including both, in UTC. The default start is today. Without a valid end, lists only
- * the start. With an invalid start or `null`, the list is empty.
+ * the start. If the start is invalid or `null`, the list is empty.
  * @unused
  */
 export function dateEnumerator(start?: Time | null, end?: Time | null, pattern = calendarDateFormat): string[] {

@@ -70,6 +70,6 @@ export const philNow = (delta: number | null | undefined): Dayjs => toPhilMoment
 
 export const getStartOfPhilippineDay = (delta: number | null | undefined): Dayjs => philNow(delta).startOf('day');
 
-/** 0 is today, and -1 is yesterday. */
+/** Returns 0 for today, and -1 for yesterday. */
 export const daysFromToday = (philippineTime: Dayjs, delta: number | null | undefined): number =>
   philippineTime.startOf('day').diff(getStartOfPhilippineDay(delta), 'day');

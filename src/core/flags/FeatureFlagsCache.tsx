@@ -30,7 +30,7 @@ export function FeatureFlagsCache() {
     return flagClient.getFeatureValue(name, currentValue);
   });
 
-  // Save the flags after each load, even if the service returns the same values: this undoes `setFeatureFlag`.
+  // Save the flags after each load, even if the loaded values are the same, because this undoes `setFeatureFlag`.
   // biome-ignore lint/correctness/useExhaustiveDependencies: the effect doesn't read `loadCount`
   useEffect(() => {
     const flags = Object.fromEntries(flagNames.map((name, index) => [name, loadedValues[index]]));

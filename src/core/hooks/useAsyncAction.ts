@@ -1,7 +1,7 @@
 import { useCallback, useRef, useState } from 'react';
 
 /**
- * Prevents that an action runs twice at the same time. After `const [submit, isSubmitting] = useAsyncAction(save)`,
+ * Prevents an action from running twice at the same time. After `const [submit, isSubmitting] = useAsyncAction(save)`,
  * `submit` calls `save`, but does nothing while `save` is still running.
  */
 export function useAsyncAction<Args extends unknown[]>(

@@ -13,7 +13,6 @@ export function useHasNotifPermission(): boolean {
   useEffect(() => {
     if (!isAppActive) return;
     let isLatestCheck = true;
-    // A status above 0 means that push notifications are allowed.
     const handleStatus = (status: number) => {
       if (isLatestCheck) setIsPushAllowed(status > 0);
     };

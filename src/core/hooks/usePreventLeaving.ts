@@ -19,7 +19,7 @@ export function usePreventLeaving(isSending: boolean): void {
     if (!shouldPrevent) return;
     // While this count is above 0, the back and close buttons and the handlers of `useBackKey` do nothing.
     preventingComponentCount += 1;
-    // On a screen without such a handler, this one prevents the back key from closing the screen.
+    // On a screen without `useBackKey`, this handler prevents the back key from closing the screen.
     const ignoreBackKey = () => true;
     const removeBackKeyHandler = onBackKey(ignoreBackKey);
     return () => {

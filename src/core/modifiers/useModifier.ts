@@ -72,7 +72,7 @@ type Navigation = {
 
 /**
  * Loads the screen's texts and actions for the current `key`, and keeps the screen's state. The state isn't in
- * `useState`, because an action can read a new value immediately after setting it.
+ * `useState`, because an action must be able to read a new value immediately after setting it.
  */
 function createModifierRunner<Params, State extends object, Members, ScreenMethods>(
   optionsRef: { current: Options<Params, State, ScreenMethods> },

@@ -38,7 +38,7 @@ export function createResendPrompt(): (previousAttempt: PreviousAttempt) => Prom
       shouldResend = isResendChosen;
       closeConfirmation();
     });
-    // The confirmation has taken the focus. When the screen is focused again, the patient has chosen or gone back.
+    // The confirmation covers the screen until the patient chooses or goes back.
     await waitUntilFocusedOrClosed(originRoute);
     if (shouldResend === undefined) throw createNoChoiceError();
     return shouldResend;

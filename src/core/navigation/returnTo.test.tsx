@@ -123,7 +123,7 @@ it('replaces only the given screen, not one that opened later', () => {
 
 it('waits until no other screen covers the screen, and resolves to false if the screen closes', async () => {
   openApp();
-  // The route of the tab navigator is focused while any tab is.
+  // The route of the tab navigator counts as focused while one of its tabs is focused.
   await expect(waitUntilFocusedOrClosed(navigationRef.getRootState()?.routes[0] as OpenRoute)).resolves.toBe(true);
 
   pushRoute('Form');

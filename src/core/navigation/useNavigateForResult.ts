@@ -8,8 +8,8 @@ import type { OpenRoute } from './returnTo';
 type KeysOf<Params> = Params extends object ? keyof Params : never;
 
 /**
- * Causes a type error for params that the route does not declare. Callers create the params in a function, and
- * TypeScript by default accepts additional fields in a function's result.
+ * Causes a type error for params that the route does not declare. TypeScript alone would accept them, because
+ * `createParams` returns the params, and a function's result can have additional fields.
  */
 type NoExtraFields<GivenParams, Params> = [KeysOf<Params>] extends [never]
   ? unknown

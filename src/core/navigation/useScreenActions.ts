@@ -6,8 +6,8 @@ import type { RouteArgs } from './Route';
 import { StackActions } from './StackActions';
 
 /**
- * Returns functions with which a screen replaces or closes itself after an async task. The functions
- * work even if an incoming call covers the screen by then, and do nothing if the screen is no longer open.
+ * Returns functions with which a screen replaces or closes itself after an async task. The functions work even if an
+ * incoming call covers the screen by then, and do nothing if the screen is no longer open.
  */
 export function useScreenActions() {
   const { key } = useRoute();

@@ -47,7 +47,7 @@ export const retryWithTimeout = <Value>(read: () => Promise<Value>, timeoutMs = 
  */
 export function retryOnce<Value>(read: () => Promise<Value>): Promise<Value> {
   const requestTimeoutMs = 10_000;
-  // The retry period starts before the request. After a timeout, the period is over, so there is no retry.
+  // The retry period is as long as a request's timeout, so a request that times out isn't retried.
   const isRetryPeriodRunning = startRetryPeriod(requestTimeoutMs);
   let retryCount = 0;
   return retryOnOutage(read, function shouldRetry() {
@@ -56,7 +56,7 @@ export function retryOnce<Value>(read: () => Promise<Value>): Promise<Value> {
   });
 }
 
-/** Starts the timeout. Returns a function that returns true until it has passed or another account signs in. */
+/** Returns a function that returns true until the timeout has passed or another account signs in. */
 function startRetryPeriod(timeoutMs: number): () => boolean {
   const startTime = Date.now();
   const getAccountId = () => store.getState().Account.accountId;

@@ -41,7 +41,7 @@ function getAuthorization(credential: Credential): string | undefined {
   }
   const signedInAccessToken = GetAccessToken();
   if (signedInAccessToken) return `${AuthTypes.Access} ${signedInAccessToken}`;
-  // No account is signed in. Only then is a text used as the complete header.
+  // No account is signed in, so a text is used as the complete header.
   const isCompleteHeader = typeof credential === 'string' && credential !== '';
   return isCompleteHeader ? credential : undefined;
 }

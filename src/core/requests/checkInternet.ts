@@ -22,8 +22,8 @@ export function checkInternet(): Promise<void> {
 }
 
 /**
- * Call this before you send a request for each item. Without a connection, only one small request then has to time out,
- * and not a request for each item.
+ * Call this before you send a request for each item. If the phone is offline, only one small request then has to time
+ * out, instead of all these requests.
  */
 export async function canReachBackend(items: unknown[]): Promise<boolean> {
   if (items.length < 2 || store.getState().Connection.hasInternet) return true;

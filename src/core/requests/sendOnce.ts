@@ -42,7 +42,7 @@ type ExistingEntry<Result> = {
 type Options<Result> = {
   /**
    * What the request does, such as "order medicine". If `findExistingEntries` only returns one patient's entries, add
-   * this patient's token, because the entries of other patients don't show whether this request was saved.
+   * this patient's token. Otherwise, `sendOnce` would look for the request among the entries of another patient.
    */
   requestKind: string;
   /** Everything that the patient has chosen. An equal payload counts as the same request. */
@@ -177,9 +177,9 @@ async function findSavedEntry<Result>(
   findExistingEntries: Options<Result>['findExistingEntries'],
 ): Promise<ExistingEntry<Result> | undefined> {
   const entries = await retryWithTimeout(() => findExistingEntries(request.amount));
-  // `getServerTime` updates the difference between the clocks, which `isCreatedByRequest` needs to compare dates.
+  // `getServerTime` updates the difference between the clocks, which `canBeCreatedByRequest` needs to compare dates.
   if (entries.some(({ date }) => date)) await getServerTime().catch(() => {});
-  const savedEntry = entries.find(({ date }) => date === undefined || isCreatedByRequest(date, request));
+  const savedEntry = entries.find(({ date }) => date === undefined || canBeCreatedByRequest(date, request));
   if (savedEntry || !canStillArrive(request)) return savedEntry;
   await wait(checkIntervalMs);
   return findSavedEntry(request, findExistingEntries);
@@ -197,15 +197,19 @@ function canStillArrive({ tries: attempts, isUnderWay: isInFlight = false }: Unc
 }
 
 /** Whether one of the request's attempts can have created the order (or something else) with this creation date. */
-function isCreatedByRequest(creationDate: string, { tries: attempts }: UnconfirmedRequest): boolean {
+function canBeCreatedByRequest(creationDate: string, { tries: attempts }: UnconfirmedRequest): boolean {
   const creationTime = toInstant(creationDate).valueOf();
   /** How far the server's clock is ahead of the phone's clock. */
   const currentClockOffset = store.getState().Time.delta ?? 0;
   return attempts.some(({ at: sendTimeOnPhone, ahead: clockOffsetAtAttempt }) => {
-    // The offsets differ if the phone's clock was changed after the attempt. Then either of them can be right.
-    const possibleOffsets = [currentClockOffset, clockOffsetAtAttempt ?? currentClockOffset];
-    const earliestSendTime = sendTimeOnPhone + Math.min(...possibleOffsets);
-    const latestSendTime = sendTimeOnPhone + Math.max(...possibleOffsets);
+    // If the phone's clock was changed just before or after the attempt, only one of these offsets is right. So accept
+    // both send times.
+    const possibleSendTimes = [
+      sendTimeOnPhone + currentClockOffset,
+      sendTimeOnPhone + (clockOffsetAtAttempt ?? currentClockOffset),
+    ];
+    const earliestSendTime = Math.min(...possibleSendTimes);
+    const latestSendTime = Math.max(...possibleSendTimes);
     return creationTime > earliestSendTime - maxDateRoundingMs && creationTime < latestSendTime + maxProcessingMs;
   });
 }

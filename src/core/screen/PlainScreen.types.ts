@@ -6,8 +6,8 @@ import type { TopBarProps } from './TopBar';
 
 export type ScreenBarProps = Omit<TopBarProps, 'children' | 'rightSideStyle'> & {
   /**
-   * With "floating", the bar lies over the body. With "default", the body starts below the bar. Despite this name,
-   * "floating" is used if the prop is missing.
+   * With "floating", the bar lies over the body. With "default", the body starts below the bar. If the prop is missing,
+   * the bar is floating, despite the name "default".
    */
   topBarType?: 'floating' | 'default';
   /** Shows the body as a white card on a grey background. */

@@ -39,7 +39,7 @@ export function ScreenBody(props: ScreenBodyProps & { showNetworkStatus?: boolea
   );
 }
 
-/** Delays the content, which would disturb the screen's opening animation. */
+/** Delays the content, because rendering it would disturb the screen's opening animation. */
 const defaultLoadingMs = 133;
 
 function useIsReady({ ready, minLoadingTime }: Pick<ScreenBodyProps, 'ready' | 'minLoadingTime'>): boolean {

@@ -9,7 +9,7 @@ export function TopBarBuffer({ showNetworkStatus }: { showNetworkStatus?: boolea
   const { top } = useSafeAreaInsets();
   return (
     <View aria-hidden style={{ paddingTop: top, opacity: 0, zIndex: -1, pointerEvents: 'none' }}>
-      {/* Invisible here. The top bar also contains this status, which makes the bar taller. */}
+      {/* This status makes the top bar taller, so add its height here too. The status is invisible here. */}
       {showNetworkStatus !== false && <NetworkStatus showType="internet" />}
       <View style={{ height: BAR_HEIGHT }} />
     </View>

@@ -147,7 +147,7 @@ const removeNullItems = (value: unknown) => (Array.isArray(value) ? value.filter
 
 /**
  * If a field holds an object, replaces each invalid entry with the entry that has the same key in the initial state. If
- * there is none, removes the invalid entry. Otherwise, a screen could crash.
+ * there is none, removes the invalid entry. An invalid entry could crash a screen.
  */
 function replaceInvalidEntries(fieldValue: unknown, initialValue: unknown, entryExamples: EntryExamples = {}): unknown {
   if (!isRecord(fieldValue)) return removeNullItems(fieldValue);
@@ -156,11 +156,12 @@ function replaceInvalidEntries(fieldValue: unknown, initialValue: unknown, entry
   // An object that is empty in the initial state is a dictionary, which later gets an entry for each id.
   const isDictionary = isEmptyObject(initialValue);
   const isValid = (key: string, entry: unknown) => {
-    const exampleForAllEntries = entryExamples['*'];
-    const example = exampleForAllEntries ?? entryExamples[key] ?? initialEntries[key];
+    const givenExample = entryExamples['*'] ?? entryExamples[key];
+    const example = givenExample ?? initialEntries[key];
     if (example !== undefined) return hasSameType(example, entry);
-    // No example shows the expected type, so every type is valid. But a dictionary must not contain `null`.
-    return isDictionary ? entry != null : true;
+    // Without an example, every entry is valid, except for `null` in a dictionary.
+    const isNullInDictionary = isDictionary && entry == null;
+    return !isNullInDictionary;
   };
 
   const validEntries: [string, unknown][] = [];

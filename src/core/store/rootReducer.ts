@@ -25,8 +25,8 @@ export function rootReducer(state: RootState | undefined, action: Action): RootS
   }
   if (!isReset(action)) return combinedReducer(state, action);
 
-  // After an order whose response was lost, many patients sign out and in again. Keep the unconfirmed requests, so that
-  // they don't place the same order twice.
+  // After an order whose response was lost, many patients sign out and in again. Keep the unconfirmed requests (the
+  // slice `Doubts`), so that they don't place the same order twice.
   const unconfirmedRequests = state?.Doubts;
   const keptSlices = unconfirmedRequests && isSignOut(action) ? { Doubts: unconfirmedRequests } : undefined;
   return combinedReducer(keptSlices, action);

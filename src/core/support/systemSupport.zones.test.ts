@@ -17,7 +17,7 @@ it.each([
   expect(shouldBlockAppDueToDeadline('2040-01-01T00:00:00Z', phone)).toBe(Boolean(blockDate));
   if (!blockDate) return;
 
-  // The block starts at midnight UTC of the day in which the date starts in the phone's time zone.
+  // The date begins at midnight on the phone. The block starts at the last midnight UTC before that.
   const blockStart = new Date(`${blockDate}T00:00:00`).toISOString().slice(0, 10);
   const momentBefore = new Date(Date.parse(blockStart) - 1).toISOString();
   expect(shouldBlockAppDueToDeadline(blockStart, phone)).toBe(true);

@@ -14,6 +14,9 @@ import { isAppOutdatedProps } from './versions';
 export function NewVersion() {
   const isOutdated = useAppSelector((state) => isAppOutdatedProps(state.System));
   if (!isOutdated) return null;
+
+  const updateAvailable = Language.get('txt315');
+  const pressToUpdate = Language.get('txt316');
   return (
     <Touchable style={styles.card} onPress={openStore}>
       <View style={styles.icon}>
@@ -23,8 +26,8 @@ export function NewVersion() {
         />
       </View>
       <View style={styles.texts}>
-        <Text xClass={['Title3', 'white']}>{Language.get('txt315')}</Text>
-        <Text xClass={['Body3', 'white']}>{Language.get('txt316')}</Text>
+        <Text xClass={['Title3', 'white']}>{updateAvailable}</Text>
+        <Text xClass={['Body3', 'white']}>{pressToUpdate}</Text>
       </View>
     </Touchable>
   );
