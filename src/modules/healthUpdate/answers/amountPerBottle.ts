@@ -30,10 +30,8 @@ export function toAmountWithUnit(storedAnswer: HealthAnswer): HealthAnswer {
   const { amount, unit } = parseAnswer(storedAnswer);
   // The number pad of some phones has a comma instead of a decimal point.
   const amountWithPoint = amount.trim().replace(/,(?=\d)/, '.');
-  // The user can also type a unit after the amount, such as "200 ml".
+  // If the user has typed another unit after the amount, such as "200 ml", `parseAnswer` returns the typed unit.
   const hasTypedOtherUnit = unit !== getSelectedUnit(storedAnswer);
-  return {
-    answer: amountWithPoint && `${amountWithPoint} ${unit}`,
-    extradata: hasTypedOtherUnit ? createUnitExtradata(unit) : storedAnswer.extradata,
-  };
+  const unitExtradata = hasTypedOtherUnit ? createUnitExtradata(unit) : storedAnswer.extradata;
+  return { answer: amountWithPoint && `${amountWithPoint} ${unit}`, extradata: unitExtradata };
 }

@@ -10,7 +10,7 @@ type MergeInput = {
   localAnswers: AnswersById;
   /** The answers in the back end. They can contain changes from the phone of the baby's other parent. */
   remoteAnswers: AnswersById;
-  /** See `AnswersBackup`. */
+  /** The versions of the answers that the back end may have, see `AnswersBackup`. */
   possiblySavedAnswers: AnswersById[];
 };
 
@@ -137,7 +137,7 @@ export function mergeAnswers({ localAnswers, remoteAnswers, possiblySavedAnswers
       possiblySavedLists: possiblySavedAnswers.map((savedAnswers) => getEntries(savedAnswers, questionID)),
     });
     if (!isEqual(mergedEntries, localEntries)) {
-      // `extradata` can contain the "Yes" or "No" to which the entries belong, so it must fit the merged entries.
+      // `extradata` can contain the "Yes" or "No" above the list, which must fit the merged entries.
       const hasLocalEntry = mergedEntries.some((entry) => localEntries.includes(entry));
       const extradataSource = hasLocalEntry ? localAnswers : remoteAnswers;
       const extradata = extradataSource[questionID]?.extradata;
@@ -154,8 +154,8 @@ export function mergeAnswers({ localAnswers, remoteAnswers, possiblySavedAnswers
 }
 
 /**
- * Returns the answers in the back end, together with the unsaved changes from the backup. If the baby's other parent
- * has changed the same answer on another phone, and it can't contain both changes, the other parent's change wins.
+ * Adds the unsaved changes from the backup to the answers in the back end. If both parents have changed the same
+ * answer, lists and texts are merged. For all other answers, the change in the back end wins.
  */
 export function mergeBackup(
   remoteAnswers: AnswersById,

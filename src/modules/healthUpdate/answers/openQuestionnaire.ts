@@ -27,13 +27,13 @@ export type Questionnaire = {
   initialStatus: string;
   /** True if the questionnaire is completed. */
   disabled: boolean;
-  /** The token of the baby's patient record. */
+  /** The token of the baby's patient record, from the route params if possible. */
   patientToken: string;
-  /** Find the appointment with this `token`, because `patientToken` can be another token from the route params. */
+  /** For finding the appointment. Unlike `patientToken`, this `token` comes from the response if possible. */
   appointment: { token: string; pqeid?: string };
   /** The list entries that the answer "No" has cleared, by question id. Selecting "Yes" again restores them. */
   clearedEntries: Map<string, TextEntry[]>;
-  /** See `AnswersBackup`. This list is changed in place. */
+  /** The versions of the answers that the back end may have, see `AnswersBackup`. This list is changed in place. */
   possiblySavedAnswers: AnswersById[];
 };
 
@@ -53,9 +53,9 @@ async function fetchQuestionnaire({ responseid, token }: QuestionnaireIds) {
 /** Fetches the current answers, because the baby's other parent may have changed or submitted them. */
 export async function fetchRemoteAnswers({ responseID, form, version }: Questionnaire) {
   const fetchedQuestionnaire = await fetchQuestionnaire({ responseid: responseID });
-  const isRequestRefused = !fetchedQuestionnaire;
-  if (isRequestRefused) throw new Error('The questionnaire was refused.');
-  // The answers on the phone are converted from the format of the store. Do the same here, so that equal answers match.
+  // `fetchQuestionnaire` returns `undefined` if the back end refuses the request.
+  if (!fetchedQuestionnaire) throw new Error('The questionnaire was refused.');
+  // Converting the answers to the store's format and back normalizes them for the comparison with local answers.
   const answersInStoreFormat = processAnswersForHealthForm(form, fetchedQuestionnaire.answers);
   return {
     remoteAnswers: toApiAnswers(form, version, answersInStoreFormat),

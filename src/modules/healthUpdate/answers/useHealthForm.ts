@@ -26,6 +26,7 @@ export const getStoredAnswers = ({ responseID }: Questionnaire): AnswersById =>
 export const getAnswersInApiFormat = (questionnaire: Questionnaire): AnswersById =>
   toApiAnswers(questionnaire.form, questionnaire.version, getStoredAnswers(questionnaire));
 
+/** Returns true if the back end may not have all answers yet. */
 export function hasUnsavedChanges(questionnaire: Questionnaire): boolean {
   const unsavedChanges = getUnsavedChanges(getAnswersInApiFormat(questionnaire), questionnaire.possiblySavedAnswers);
   return Object.keys(unsavedChanges).length > 0;
@@ -45,7 +46,7 @@ export function updateBackup(questionnaire: Questionnaire) {
 /** Always use this function to change an answer. Without new `extradata`, keeps the previous `extradata`. */
 export function updateAnswer(questionnaire: Questionnaire, questionID: string, newAnswer: HealthAnswer) {
   const { responseID, disabled: isCompleted } = questionnaire;
-  // The screen prevents leaving exactly while it sends the final answers.
+  // Leaving the screen is only prevented while the final answers are sent.
   const isSendingFinalAnswers = isLeavingPrevented();
   const isTooLate = isCompleted || isSendingFinalAnswers;
   if (isTooLate) return;
@@ -57,6 +58,7 @@ export function updateAnswer(questionnaire: Questionnaire, questionID: string, n
 }
 
 function excludeFromUnsavedChanges({ possiblySavedAnswers }: Questionnaire, questionID: string, answer: HealthAnswer) {
+  // An answer counts as saved if all these versions contain it.
   for (const savedAnswers of possiblySavedAnswers) savedAnswers[questionID] = answer;
 }
 
@@ -112,10 +114,11 @@ export function useHealthFormPatient() {
   });
   const firstName = usePatientName(patientDetails, 'firstName');
   const { doctor } = useDoctorFromToken(patientToken);
+  const doctorTag = doctor?.usertag;
   return {
     patientFirstname: firstName || 'your baby',
     patientBirthdate: patientDetails?.birthdate ?? null,
     patientDetails,
-    usertag: doctor?.usertag,
+    usertag: doctorTag,
   };
 }

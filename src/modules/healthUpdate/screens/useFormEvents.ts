@@ -29,7 +29,7 @@ type Options = {
 /** Logs analytics events when the questionnaire opens, and for each step. */
 export function useFormEvents({ source, reasonID, currentStep }: Options) {
   const { responseID, appointment, answerIDs } = useQuestionnaire();
-  const { patientBirthdate, usertag } = useHealthFormPatient();
+  const { patientBirthdate, usertag: doctorTag } = useHealthFormPatient();
   const currentAppointment = useAppSelector(({ EventsList }) =>
     findCurrentAppointment(EventsList, appointment.token, appointment),
   );
@@ -39,7 +39,7 @@ export function useFormEvents({ source, reasonID, currentStep }: Options) {
     source,
     age,
     date: describeAppointment(currentAppointment),
-    selectedDoctor: usertag,
+    selectedDoctor: doctorTag,
     id: responseID,
   };
   const getReasonParam = () => {
@@ -48,14 +48,14 @@ export function useFormEvents({ source, reasonID, currentStep }: Options) {
   };
   const reasonParam = getReasonParam();
   const logFormEvent = (eventName: string, params?: object) => {
-    if (source && usertag) healthUpdateFormEventLogger(eventName, { ...commonParams, ...params });
+    if (source && doctorTag) healthUpdateFormEventLogger(eventName, { ...commonParams, ...params });
   };
 
   const logOpen = useEffectEvent(() => logFormEvent('health_form_enter'));
   // Logs the event again if its parameters change, for example when the appointment has loaded.
   useEffect(
     () => logOpen(),
-    [source, age, usertag, currentAppointment?.pqeid, currentAppointment?.appointmentdate, currentAppointment?.date],
+    [source, age, doctorTag, currentAppointment?.pqeid, currentAppointment?.appointmentdate, currentAppointment?.date],
   );
   const logStep = useEffectEvent((step: number) => logFormEvent('health_form', { reason: reasonParam, origin: step }));
   useEffect(() => logStep(currentStep), [currentStep]);

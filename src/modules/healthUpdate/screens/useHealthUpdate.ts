@@ -37,7 +37,7 @@ export function useHealthUpdate(source?: string) {
   const saveAnswers = useHealthFormSubmission();
   const statusRef = useRef(initialStatus);
 
-  // Remembers whether the user has seen the notice about the saved draft. Each questionnaire shows it once.
+  // Each questionnaire shows the notice about automatic saving only once.
   const {
     count: noticeCount,
     updateCount: increaseNoticeCount,
@@ -123,7 +123,7 @@ export function useHealthUpdate(source?: string) {
       if (continueNavigation) confirmLeaveAndNavigate(continueNavigation);
     };
     const saveRequest = saveAnswers();
-    // If no answer has changed, the request only saves how far the user has got. Don't wait for this.
+    // If no answer has changed, the request only saves the progress, so don't wait for it.
     const saveResult = hasUnsavedChanges(questionnaire) ? await saveRequest : undefined;
     if (!hasUnsavedChanges(questionnaire)) return closeAndContinue();
     if (saveResult?.isCompleted) return showMissedChanges(closeAndContinue);
@@ -158,7 +158,7 @@ export function useHealthUpdate(source?: string) {
     if (isLeavingPostponed) {
       void saveAndClose(continueNavigation);
     } else {
-      // As no answer has changed, this request only saves how far the user has got. Don't wait for this.
+      // As no answer has changed, this request only saves the progress, so don't wait for it.
       void saveAnswers();
     }
     return isLeavingPostponed;

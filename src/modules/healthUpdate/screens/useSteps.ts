@@ -14,10 +14,6 @@ import {
 import { HealthFormAnswerIDsV2, HealthFormQuestionIDsV2 } from '../constants';
 import { pickSequence } from './steps/sequences';
 
-/**
- * Returns the steps of the questionnaire and the current step. Starts at the last step that is saved in the back end
- * rather than on this phone, because a parent may have continued on another phone.
- */
 export function useSteps() {
   const questionnaire = useQuestionnaire();
   const { responseID, disabled, questionIDs, answerIDs } = questionnaire;
@@ -29,6 +25,7 @@ export function useSteps() {
     canRestoreStep ? parseNumber(reasonQuestion.extradata?.progress) : undefined,
   );
   const [currentStep, setCurrentStep] = useState(() => {
+    // Prefer the progress in the back end, because a parent may have continued on another phone.
     const progress = remoteProgress ?? store.getState().HealthUpdate.progress[responseID] ?? 0;
     const lastSeenStep = Math.round(progress * steps.length);
     return !disabled && steps[lastSeenStep] ? lastSeenStep : 0;

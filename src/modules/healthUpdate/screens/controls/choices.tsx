@@ -17,12 +17,12 @@ import { Heading, type HeadingProps } from './layout';
 export type Choices = HealthQuestion['choices'];
 type FieldProps<Value> = { title: string; value: Value | null | undefined; onChange: (value: Value) => void };
 
-/** Each `FormFieldAdapter` contains only one field, so all these fields can have the same name. */
-const answerFieldName = 'answer';
+/** Each `FormFieldAdapter` contains only one field, which always has this name. */
+const adapterFieldName = 'answer';
 
 /** `FieldRadioGroup` and `FieldCheckboxMultiple` only work inside a form, so this adapter creates one around them. */
 function FormFieldAdapter<Value>({ title, value, onChange, children }: FieldProps<Value> & { children: ReactNode }) {
-  const formData = useMemo((): FieldStates => ({ [answerFieldName]: { value } }), [value]);
+  const formData = useMemo((): FieldStates => ({ [adapterFieldName]: { value } }), [value]);
   const formContext = useContextValue(formData);
   const defaultActions = useContext(FormActionsContext);
   const setFormField = (_fieldName: string, fieldPatch: FieldPatch) => {
@@ -52,7 +52,7 @@ export function Radios({
   const { disabled } = useQuestionnaire();
   return (
     <FormFieldAdapter {...fieldProps}>
-      <FieldRadioGroup fieldName={answerFieldName} comparisonLogic={identity} style={style}>
+      <FieldRadioGroup fieldName={adapterFieldName} comparisonLogic={identity} style={style}>
         {choices.map(({ choice_id, choice_label }) => (
           <RadioItem
             key={choice_id}
@@ -122,7 +122,7 @@ export function CheckboxQuestion({ questionID, noneID, choices, onChange, ...hea
     <>
       <Heading {...headingProps} />
       <FormFieldAdapter title={headingProps.title} value={question.answer} onChange={handleChange}>
-        <FieldCheckboxMultiple fieldName={answerFieldName} options={options} disabled={question.disabled} />
+        <FieldCheckboxMultiple fieldName={adapterFieldName} options={options} disabled={question.disabled} />
       </FormFieldAdapter>
     </>
   );

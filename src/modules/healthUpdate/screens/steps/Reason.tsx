@@ -64,7 +64,7 @@ export function ReasonStep({ selectedReason, onChange }: ReasonStepProps) {
   );
 }
 
-/** This step is not used yet: `pickSequence` never returns `ReasonConcerns`. */
+/** This step is not used yet: `pickSequence` never returns `reasonConcerns`. */
 export function ReasonConcerns() {
   const { concernsSinceLastVisit, otherConcernsSinceLastVisit } = HealthFormQuestionIDsV2;
   const { answer: selectedConcerns } = useHealthForm<SelectedChoice[]>(concernsSinceLastVisit);

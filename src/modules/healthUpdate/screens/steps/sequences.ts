@@ -18,8 +18,8 @@ function getStepsByAge({ version, ageGroup, months = 0 }: QuestionnaireVariant):
 export function pickSequence(reasonID: string | null | undefined, questionnaire: QuestionnaireVariant): StepName[] {
   const { regularCheckup, unwell } = idsByVersion[questionnaire.version].answerIDs;
   if (reasonID === unwell) return ['reason', 'symptoms', 'symptomsTimeline', 'medication', 'otherConcerns'];
-  // Without a known reason, there are no steps, and the screen only shows the question for the reason.
   const isReasonUnknown = reasonID !== regularCheckup;
+  // If the list is empty, the screen asks for the reason and disables the "Next" button.
   if (isReasonUnknown) return [];
   return [
     'reason',

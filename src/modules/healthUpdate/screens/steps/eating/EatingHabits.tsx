@@ -39,7 +39,7 @@ const solidFoodHeadings = {
 function SolidFoodSection() {
   const { version, questionIDs, answerIDs } = useQuestionnaire();
   const { answer, setAnswer } = useHealthForm(questionIDs.isEatingSolids);
-  // In version 1, the app sends the answer null if the user hasn't selected a choice.
+  // In version 1, requests contain this answer even if the user doesn't select a choice.
   useUpdateAnswerOnMount(() => {
     if (version === 1 && answer === undefined) setAnswer(null);
   });
