@@ -31,7 +31,8 @@ export function App({ isHeadless = false }: { isHeadless?: boolean }) {
     if (!isHeadless) prefetchLatestVersion();
   });
   useEffect(() => {
-    // On Android, closing the app doesn't always end its process. The next link that opens the app must work, too.
+    // On Android, the code can keep running after the app closes. Without this reset, the app would then ignore the next
+    // link that opens it.
     const handleUnmount = () => resetInitialLinkHandling();
     return handleUnmount;
   }, []);

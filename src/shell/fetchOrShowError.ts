@@ -7,7 +7,7 @@ import { getOrFetchRecord } from '@/modules/accounts/details';
 
 import { getLatestPress } from './latestPress';
 
-/** The time after which a failed request isn't repeated any more. */
+/** Failed requests are only retried within this time. */
 const timeoutMs = 20_000;
 
 /**

@@ -29,8 +29,8 @@ export const ringCallOrFindRoute = ({ token }: { token?: string }) =>
   fetchOrShowError(() => fetchCallLinkRoute({ token }));
 
 /**
- * Returns undefined if the account doesn't have this booking request. If an outage prevents this check, returns the
- * route.
+ * Returns the route to the chat about a booking request, or undefined if the account doesn't have this request. During
+ * an outage, returns the route without checking the account.
  */
 export async function findRequestChatRoute(requestToken = ''): Promise<QueuedRoute | undefined> {
   if (!requestToken) return;

@@ -51,7 +51,7 @@ function handleScreenChange(routeNames: string[], previousFocusedElement: unknow
   const previousRouteNames = routeNameRef.current;
   routeNameRef.current = routeNames;
   const isFirstScreen = !previousRouteNames.length;
-  // `handleReady` reports the first screen, and the keyboard of this screen must stay open.
+  // `handleReady` reports the first screen to analytics. If this screen has opened the keyboard, don't close it.
   if (isFirstScreen) return;
   const hasSameName = routeNames.at(-1) === previousRouteNames.at(-1);
   const hasSameDepth = routeNames.length === previousRouteNames.length;
@@ -59,8 +59,8 @@ function handleScreenChange(routeNames: string[], previousFocusedElement: unknow
   if (hasSameName && hasSameDepth) return;
 
   // Keep the keyboard open if the new screen has moved the focus to a field of its own.
-  const hasOldElementFocus = hasFocus(previousFocusedElement);
-  if (hasOldElementFocus) Keyboard.dismiss();
+  const isFocusUnchanged = hasFocus(previousFocusedElement);
+  if (isFocusUnchanged) Keyboard.dismiss();
   const screenName = getScreenName(routeNames);
   void setSessionScreen(screenName);
   screenTracker(screenName);

@@ -18,11 +18,11 @@ import { ModalKeys } from '@/modules/modals/webView/constants';
  */
 export async function checkAndRedirect(usertag: string, route: OpenRoute, shouldStillOpen = () => true): Promise<void> {
   try {
-    const url = appConfig.apiURL + path`/doctor/${usertag}/announcement`;
-    // The back end answers this request with an error if the doctor has no announcement.
+    const announcementURL = appConfig.apiURL + path`/doctor/${usertag}/announcement`;
     // The empty value removes the patient's credential from the request.
-    await retryWithTimeout(() => _head(url, { headers: { Authorization: '' } }));
+    await retryWithTimeout(() => _head(announcementURL, { headers: { Authorization: '' } }));
   } catch (error) {
+    // If the doctor has no announcement, the back end returns an error. After an outage, this is still unknown.
     const mayHaveAnnouncement = isOutage(error);
     if (mayHaveAnnouncement) showError('The announcement could not be loaded. Please try again.');
     return;
@@ -32,6 +32,6 @@ export async function checkAndRedirect(usertag: string, route: OpenRoute, should
   const settingName = `announcement_${usertag}`;
   const timeOfOpening = toISOString();
   store.dispatch(System.updateSettings(settingName, timeOfOpening));
-  // `url` is empty, because `ProfileAnnouncement` creates the URL.
+  // The param `url` stays empty, because `ProfileAnnouncement` creates the URL from `usertag`.
   navigationRef.navigate('Modal__WebView', { usertag, __modifierKey: ModalKeys.ProfileAnnouncement, url: '' });
 }

@@ -44,20 +44,22 @@ export const getDoctorTag = ({ usertag, profiletag }: DirectoryDoctor): string =
 let lastPressedUsertag = '';
 
 /**
- * Returns a function that opens the booking form for a doctor, and whether this function is running. The form reads the
- * doctor's details from the store, so the function fetches them first.
+ * Returns `[openBookingForm, isOpening]`. The booking form reads the doctor's details from the store, so
+ * `openBookingForm` fetches them first.
  */
 export function useOpenBooking() {
   const navigation = useNavigation();
   const isMounted = useIsMounted();
-  return useAsyncAction(async (doctor: DirectoryDoctor, formParams: OptionalBookingParams) => {
+  const openBookingForm = async (doctor: DirectoryDoctor, formParams: OptionalBookingParams) => {
     const usertag = doctor.BookingRedirect?.usertag || getDoctorTag(doctor);
     lastPressedUsertag = usertag;
+    // After a failure, the form still opens, because it fetches missing details itself.
     await getDoctorDetails(usertag).catch(() => {});
 
     const wasOtherDoctorPressed = lastPressedUsertag !== usertag;
     const isScreenFocused = isMounted() && navigation.isFocused();
     if (wasOtherDoctorPressed || !isScreenFocused) return;
     navigation.dispatch(getScreenParamsPayload({ usertag }, formParams));
-  });
+  };
+  return useAsyncAction(openBookingForm);
 }

@@ -26,9 +26,10 @@ export async function followLink(url: string, earlierPress?: Press): Promise<voi
     // An unsafe id could change the path of a request, so that the app calls another endpoint.
     if (!areIDsSafeInRequestPaths(allQueryValues)) return;
     const link: Link = { url, query: getFirstValues(allQueryValues) };
-    const queryLinkType = queryLinkTypes.find(({ requiredKeys }) => requiredKeys.every((key) => link.query[key]));
-    if (queryLinkType) {
-      await queryLinkType.follow(link, openScreen);
+    // For some links, the query parameters determine the type.
+    const linkType = queryLinkTypes.find(({ requiredKeys }) => requiredKeys.every((key) => link.query[key]));
+    if (linkType) {
+      await linkType.follow(link, openScreen);
       return;
     }
     const isInvitationLink = url.includes('invite');

@@ -21,7 +21,7 @@ let duplicateTimer: ReturnType<typeof setTimeout> | undefined;
 let ignoredURL: string | undefined;
 let hasHandledInitialLink = false;
 
-/** Follows a link after the debounce time, and later accepts the same link again. `url` can be just a query string. */
+/** Follows a link after the debounce time. `url` can be just a query string. */
 function followDebounced(url: string, linkPress: Press): void {
   clearTimeout(followTimer);
   followTimer = setTimeout(() => {
@@ -30,7 +30,7 @@ function followDebounced(url: string, linkPress: Press): void {
   }, debounceMs);
 }
 
-/** The system can report a link twice, so wait before accepting the same link again. */
+/** Accepts the same link again after a delay, because the system can report one press twice. */
 function stopIgnoringLater(): void {
   clearTimeout(duplicateTimer);
   duplicateTimer = setTimeout(() => {

@@ -48,21 +48,17 @@ const createRouteToAddRecord = (recordToken: string, linkURL: string): QueuedRou
 /** Follows a link to a patient record (a patient's data at one doctor). */
 export function followRecordLink({ url, query }: Link, openScreen: OpenScreen) {
   const { token: recordToken = '' } = query;
-  return runIfSignedIn(
-    async ({ isInCall }) => {
-      const patientRecord = await findRecordByToken(recordToken);
-      // If the account doesn't have the record yet, the patient has to add it first.
-      const route = patientRecord
-        ? await findRecordLinkRoute(query, isInCall)
-        : createRouteToAddRecord(recordToken, url);
-      if (!route) return;
-      // During a call, the navigation queue would drop a route without the token of the call's patient record.
-      const queuedRoute = isInCall ? { ...route, token: recordToken } : route;
-      await openScreen(queuedRoute);
-    },
-    // If nobody is signed in, a registration can add this record to the new account.
-    { recordToken },
-  );
+  const openLinkedScreen = async ({ isInCall }: { isInCall: boolean }) => {
+    const patientRecord = await findRecordByToken(recordToken);
+    // If the account doesn't have the record yet, the patient has to add it first.
+    const route = patientRecord ? await findRecordLinkRoute(query, isInCall) : createRouteToAddRecord(recordToken, url);
+    if (!route) return;
+    // During a call, the navigation queue would drop a route without the token of the call's patient record.
+    const queuedRoute = isInCall ? { ...route, token: recordToken } : route;
+    await openScreen(queuedRoute);
+  };
+  // If nobody is signed in, `runIfSignedIn` saves `recordToken`, so that a registration can add the record.
+  return runIfSignedIn(openLinkedScreen, { recordToken });
 }
 
 function findRecordLinkRoute(query: Link['query'], isInCall: boolean) {

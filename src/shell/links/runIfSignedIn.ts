@@ -9,7 +9,8 @@ type Options = {
 };
 
 /**
- * If nobody is signed in, saves `recordToken`, so that a registration can add this patient record to the new account.
+ * Runs the task, unless the patient is in a call that belongs to another patient record. If nobody is signed in, saves
+ * `recordToken` instead, so that a registration can add this patient record to the new account.
  */
 export async function runIfSignedIn(
   task: (status: { isInCall: boolean }) => unknown,

@@ -20,7 +20,7 @@ export function NotificationAppWrapper({ children }: { children: ReactNode }) {
 
 /** Replaces the push token at the first start after a major update of the app. */
 function useNewTokenAfterUpdate(): void {
-  // Read `newVersion` before the effects, because `AccountChecker` can reset it there.
+  // Read `newVersion` during the first render, because an effect of `AccountChecker` can reset it.
   const [isMajorUpdate] = useState(() => store.getState().System.newVersion);
   useEffect(() => {
     if (isMajorUpdate) void refreshFCMToken();

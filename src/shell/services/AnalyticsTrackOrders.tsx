@@ -5,7 +5,7 @@ import { isTessalinePharmacy } from '@/modules/orders/partners/constants';
 import type { OrderRecord } from '@/modules/orders/schemas';
 import { setUserProperty } from '@/platform/reports/analytics';
 
-/** Tessaline's pharmacy has two partner codes. Returns the code of the last order. */
+/** Returns the partner code of the last medicine order at Tessaline's pharmacy, which has two partner codes. */
 function getLastTessalineCode(orders: OrderRecord[] = []): string | undefined {
   const lastOrder = orders.findLast(
     ({ ordertype, partnercode }) => ordertype === 'medicine' && isTessalinePharmacy(partnercode),

@@ -44,9 +44,9 @@ export function useAccountDeletion() {
     return () => clearTimeout(timer);
   }, [isDeleting]);
 
-  const currentStatus = isDeleting ? 'deleting' : 'idle';
+  const statusWithoutFailure = isDeleting ? 'deleting' : 'idle';
   // A failure stays visible until the patient dismisses it.
-  const status = failureReason ?? currentStatus;
+  const status = failureReason ?? statusWithoutFailure;
   return { status, dismissFailure: () => setFailureReason(undefined) } as const;
 }
 

@@ -22,7 +22,8 @@ const timeoutMs = 3000;
 export function AppVersionCheck({ children }: { children: ReactNode }) {
   const minimumVersion = useAppSelector((state) => state.System.remoteVersion);
   const serverTimeDelta = useAppSelector((state) => state.Time.delta);
-  // Keep the first result of `isVersionKnown`. A later result could replace the open app with the spinner.
+  // `isVersionKnown` returns false again after a few minutes. Keep its first result, so that the spinner can't replace
+  // the open app.
   const [wasVersionKnownAtStart] = useState(() => isVersionKnown());
   const { isSettled: hasFetchEnded } = useQuery(fetchLatestVersion, []);
   const isWaitingForVersion = !wasVersionKnownAtStart && !hasFetchEnded;

@@ -38,7 +38,7 @@ export function DoctorCardList(props: Props) {
       data={doctors}
       keyExtractor={getKey}
       renderItem={renderCard}
-      // Otherwise the visible cards would stay in place, and new cards at the top would be hidden above them.
+      // By default, the list keeps the visible cards in place, which would hide new cards at the top.
       maintainVisibleContentPosition={DISABLED}
       {...listProps}
     />

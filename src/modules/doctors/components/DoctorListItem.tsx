@@ -38,7 +38,7 @@ export const DoctorListItem = memo(function DoctorListItem(props: Props) {
   const navigation = useNavigation();
   if (!doctor) return null;
   const isDeleted = isDoctorDeleted(doctor);
-  const fadedIfDeleted = isDeleted && styles.faded;
+  const fadedStyle = isDeleted && styles.faded;
 
   const openProfile = () => navigation.navigate('DoctorProfile', { doctorID }, reuseOpenScreen);
   const openBookingForm = () =>
@@ -68,10 +68,10 @@ export const DoctorListItem = memo(function DoctorListItem(props: Props) {
         size="smallest"
         avatar_url={doctor.profile_url}
         gender={doctor.gender}
-        style={fadedIfDeleted}
+        style={fadedStyle}
       />
       <View style={styles.textsAndFooter}>
-        <View style={fadedIfDeleted}>
+        <View style={fadedStyle}>
           {/* Screen readers and the keyboard skip the card, so they open the profile with this element. */}
           <Touchable onPress={openProfile} style={styles.texts}>
             <Text xClass="Title3">{doctor.displayname || doctor.name}</Text>

@@ -32,7 +32,7 @@ export function useDoctorCard(doctor: DirectoryDoctor, referralParams: ReferralP
     isOpening: isOpeningBooking,
     openProfile() {
       logLine(`ViewingDoctor: ${getDoctorTag(doctor)}`);
-      // `merge` would keep the filters of a profile that is already open, so remove them.
+      // If the profile is already open, `merge: true` keeps its old params. Remove the old filters.
       const profileParams = { data: doctor, ...sharedParams, filters: undefined };
       navigation.navigate(ScreenNames.DoctorProfile, profileParams, { merge: true, pop: true });
     },

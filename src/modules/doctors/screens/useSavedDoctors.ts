@@ -16,9 +16,9 @@ export function useSavedDoctors() {
 
   const { fetchDoctors } = useDoctorSearch();
   const today = usePhilippineDay();
-  // When `doctorTags` changes on this screen, a doctor was removed, which needs no request. Doctors are only added on
-  // other screens, and `refetchOnFocus` then fetches them.
-  // biome-ignore lint/correctness/useExhaustiveDependencies: `doctorTags` is left out on purpose
+  // This screen can only remove doctors, which needs no request. After the patient has saved doctors on another screen,
+  // `refetchOnFocus` fetches them.
+  // biome-ignore lint/correctness/useExhaustiveDependencies: a change of `doctorTags` needs no request
   const { value: fetchedDoctors, ...query } = useQuery(
     () => fetchDoctors({ filters: { userTagList: doctorTags, limit: doctorTags.length } }),
     // Schedules are outdated after midnight.

@@ -24,7 +24,6 @@ type Props = {
   isInViewport: boolean;
 };
 
-/** The part of a doctor's profile above the sections. */
 export function ProfileTop({ doctor, details, earliestScheduleQuery, actions, isInViewport }: Props) {
   const { clinics } = details;
   const onDemandCampaign = useAvailableConsultation(doctor.onDemandSession);

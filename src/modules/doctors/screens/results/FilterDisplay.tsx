@@ -82,7 +82,8 @@ function useScrollOnFilterChange(filters: BookingFilters, filterCount: number) {
   const fallbackTimer = useTimer();
   const previousRowRef = useRef({ width: 0, filterCount });
 
-  // This timer is for rows that keep their width. Otherwise, `handleContentSizeChange` stops the timer and scrolls.
+  // If the new filters don't change the row's width, this timer scrolls the row. If they do, `handleContentSizeChange`
+  // stops the timer and scrolls the row itself.
   useEffect(() => {
     fallbackTimer.start(scrollDelay, () => scrollToStart(scrollViewRef.current));
   }, [fallbackTimer, filters]);

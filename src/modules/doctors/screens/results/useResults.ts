@@ -67,7 +67,7 @@ export function useResults(routeParams: ResultsParams) {
 
   // With `useEffect`, the screen would briefly show the previous results.
   useLayoutEffect(() => {
-    // This function gets the filters from the store.
+    // `searchDoctors` reads the filters from the store.
     void searchDoctors();
   }, [searchDoctors, filters, today]);
 
