@@ -30,9 +30,11 @@ export const getApptConfirmationStatus = (reminderId?: string): Promise<Reminder
  */
 export const answeredReminders = new ObservableValue<Record<string, Reminder | undefined>>({});
 
-/** Without `answeredReminder`, removes the stored reminder. */
-export const storeAnsweredReminder = (reminderId: string, answeredReminder?: Reminder) =>
+export const storeAnsweredReminder = (reminderId: string, answeredReminder: Reminder) =>
   answeredReminders.set({ ...answeredReminders.value, [reminderId]: answeredReminder });
+
+const removeAnsweredReminder = (reminderId: string) =>
+  answeredReminders.set({ ...answeredReminders.value, [reminderId]: undefined });
 
 /**
  * Fetches a reminder, and removes the patient's stored answer if the clinic asks for a new answer. This happens, for
@@ -45,7 +47,7 @@ export async function fetchReminder(reminderId: string): Promise<Reminder> {
   // The fetched reminder can lack this new answer, so keep the stored answer.
   if (hasAnsweredDuringFetch) return reminder;
   const needsNewAnswer = reminder.confirmationstatus === 'pending';
-  if (answerBeforeFetch && needsNewAnswer) storeAnsweredReminder(reminderId, undefined);
+  if (answerBeforeFetch && needsNewAnswer) removeAnsweredReminder(reminderId);
   return reminder;
 }
 

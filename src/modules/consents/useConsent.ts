@@ -10,13 +10,13 @@ import type { ConsentResult } from './types';
  */
 export function useConsent() {
   const openForResult = useNavigateForResult<ConsentResult>('viewType');
-  return async (token: string): Promise<ConsentResult['viewType'] | undefined> => {
-    const hasConsented = store.getState().DoctorPatientsList.consents[token];
+  return async (recordToken: string): Promise<ConsentResult['viewType'] | undefined> => {
+    const hasConsented = store.getState().DoctorPatientsList.consents[recordToken];
     if (hasConsented) return 'consentAccepted';
     const { viewType } = await openForResult(ScreenNames.ConsentAcknowledgeV2, (currentRoute) => ({
       for: 'OTPScreen',
       prevState: currentRoute,
-      token,
+      token: recordToken,
     }));
     return viewType;
   };

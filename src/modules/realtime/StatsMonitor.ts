@@ -52,10 +52,10 @@ export class StatsMonitor {
   }
 
   /** Measures the latency to the server and to the doctor of this patient record, until `stop` or the next `start`. */
-  start(token: string): void {
+  start(recordToken: string): void {
     clearInterval(this.timer);
-    this.timer = setInterval(() => this.ping(token), _updateInterval);
-    this.ping(token);
+    this.timer = setInterval(() => this.ping(recordToken), _updateInterval);
+    this.ping(recordToken);
   }
 
   stop(): void {
@@ -89,39 +89,39 @@ export class StatsMonitor {
     if (latency <= responseTimeoutMs) this.lastPongs[pong.ponguser] = { latency, receivedAt: Date.now() };
   };
 
-  private ping(token: string): void {
+  private ping(recordToken: string): void {
     // While the socket is disconnected, the client would buffer the ping. The latency would then include the time until
     // the reconnect.
     if (this.socket.connected) {
       this.socket.emit('tokenping', {
-        token,
+        token: recordToken,
         user: 'patient',
         appVersion: appVersions.internalVersion,
         refId: this.refId,
         timestamp: Date.now(),
       });
     }
-    this.updateStatuses(token);
+    this.updateStatuses(recordToken);
   }
 
-  private updateStatuses(token: string): void {
-    const previousStatuses = this.previousStatuses.get(token);
+  private updateStatuses(recordToken: string): void {
+    const previousStatuses = this.previousStatuses.get(recordToken);
     const server = this.getStatus('server');
     const doctor = this.getStatus('doctor');
-    this.previousStatuses.set(token, { server, doctor });
+    this.previousStatuses.set(recordToken, { server, doctor });
     this.onResponderStatuses?.({ server, doctor });
 
     const online = server.online && doctor.online;
     const latency = Math.max(server.latency, doctor.latency);
     const latencyStatus = getLatencyStatus({ latency, online, goodLatencyMs: goodDoctorLatencyMs });
     const overallStatus = { online, latencyStatus };
-    const reportedStatus = this.reportedStatuses.get(token) ?? { online: false, latencyStatus: 'BAD' };
+    const reportedStatus = this.reportedStatuses.get(recordToken) ?? { online: false, latencyStatus: 'BAD' };
     const hasNewStatus =
       hasChanged(overallStatus, reportedStatus) ||
       hasChanged(server, previousStatuses?.server) ||
       hasChanged(doctor, previousStatuses?.doctor);
     if (!hasNewStatus || !this.onOverallStatus) return;
-    this.reportedStatuses.set(token, overallStatus);
+    this.reportedStatuses.set(recordToken, overallStatus);
     this.onOverallStatus(overallStatus);
   }
 

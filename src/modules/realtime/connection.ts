@@ -20,7 +20,7 @@ const statusDelayMs = 100;
  */
 const timestampsDelayMs = 2000;
 
-/** Times of the last message, by the token of the patient record. */
+/** The time of the last message in each patient record, by the token of the record. */
 type MessageTimestamps = Record<string, string | number>;
 
 /** The response to `joinRoom`. `status` is false if the back end has rejected the request. */

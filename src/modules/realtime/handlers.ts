@@ -1,8 +1,8 @@
 import type { ServerEvent, SocketHandler } from './events';
 
 /**
- * The handlers of events that matter on every screen. The code of a handler is only loaded when an event arrives.
- * Events that only matter on one screen are handled there, with `useSocketEvent`.
+ * For each event that matters on every screen, a function that loads the handler. The handler is only loaded when an
+ * event arrives. Events that only matter on one screen are handled there, with `useSocketEvent`.
  */
 export const socketHandlers: Partial<Record<ServerEvent, () => SocketHandler>> = {
   'room message': () => require('@/modules/messaging/live/socketHandlers').onRoomMessage,
@@ -11,6 +11,7 @@ export const socketHandlers: Partial<Record<ServerEvent, () => SocketHandler>> =
   sharedfile: () => require('@/modules/messaging/live/socketHandlers').sharedFileHandler,
   'new-survey': () => require('@/modules/feedback/prompts').onReceiveFeedback,
   'new-order-survey': () => require('@/modules/feedback/prompts').onReceiveFeedback,
+  // "odbooking" means on-demand booking.
   'odbooking-accept': () => require('@/modules/onDemand/socketHandlers').socket__odBookingAccept,
   'odbooking-reject': () => require('@/modules/onDemand/socketHandlers').socket__odBookingChange,
   'odbooking-forapproval': () => require('@/modules/onDemand/socketHandlers').socket__odBookingChange,

@@ -10,7 +10,11 @@ import type { ConsentParams, ConsentResult } from '../types';
 const routesRequiringConsent = ['OTPScreen', 'Flow__Appointments/ApptConfirmationIntermediary'];
 
 /** Returns the patient's choice to the previous screen, which then opens the route that needs the consent. */
-export function useReturnConsent({ for: nextRouteName = '', prevState: previousRoute, token = '' }: ConsentParams) {
+export function useReturnConsent({
+  for: nextRouteName = '',
+  prevState: previousRoute,
+  token: recordToken = '',
+}: ConsentParams) {
   const navigation = useNavigation();
 
   const returnConsent = (viewType: ConsentResult['viewType']) => {
@@ -18,8 +22,8 @@ export function useReturnConsent({ for: nextRouteName = '', prevState: previousR
     if (!navigation.isFocused()) return;
     const isOnlyShowingDocument = !routesRequiringConsent.includes(nextRouteName);
     if (isOnlyShowingDocument) return navigation.goBack();
-    if (viewType === 'consentAccepted') store.dispatch(ActionCreators.DoctorPatientsList.acceptConsent(token));
-    const hasReturned = returnTo(previousRoute, { token, viewType });
+    if (viewType === 'consentAccepted') store.dispatch(ActionCreators.DoctorPatientsList.acceptConsent(recordToken));
+    const hasReturned = returnTo(previousRoute, { token: recordToken, viewType });
     if (!hasReturned) navigation.goBack();
   };
   return { accept: () => returnConsent('consentAccepted'), deny: () => returnConsent('consentDenied') };

@@ -77,7 +77,7 @@ export function ApptConfirmationIntermediary({
 const compareByPatientName = (a: UnclaimedRecord, b: UnclaimedRecord) =>
   a.patient.fullname.localeCompare(b.patient.fullname);
 
-function DoctorCard({ doctor, records, onVerify }: DoctorGroup & { onVerify: (token: string) => void }) {
+function DoctorCard({ doctor, records, onVerify }: DoctorGroup & { onVerify: (recordToken: string) => void }) {
   const doctorName = doctorNameCreator(doctor.fullname, !!doctor.provider, doctor.hidesalutation);
   const sortedRecords = [...records].sort(compareByPatientName);
   return (

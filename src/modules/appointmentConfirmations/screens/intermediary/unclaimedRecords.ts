@@ -23,7 +23,7 @@ import type { Reminder, UnclaimedRecord } from '../../schemas';
 import { getApptConfirmationStatus, getUnverifiedTokens } from '../../service';
 
 type Params = RouteParams[typeof ScreenNames.ApptConfirmationIntermediary];
-type FetchAppointments = (token: string) => Promise<AppointmentRecord[]>;
+type FetchAppointments = (recordToken: string) => Promise<AppointmentRecord[]>;
 
 const unknownErrorMessage = 'An unknown error occurred.';
 const notFoundMessage = 'Appointment not found.';
@@ -54,15 +54,14 @@ async function findReminderTarget(
   { reminderid, unverifiedTokens, apptConfirmationToken }: NonNullable<Params>,
   fetchAppointments: FetchAppointments,
 ): Promise<ReminderTarget> {
+  if (!reminderid && unverifiedTokens?.length) return { unclaimedRecords: unverifiedTokens };
+  if (!reminderid && !apptConfirmationToken) return {};
+
   if (reminderid) {
     const reminder = await getApptConfirmationStatus(reminderid).catch(ignoreUnlessOutage);
     if (!reminder) return { errorMessage: unknownErrorMessage };
     const appointment = await findAppointment(reminderid, reminder, fetchAppointments);
     if (appointment) return { appointment, reminder };
-  } else if (unverifiedTokens?.length) {
-    return { unclaimedRecords: unverifiedTokens };
-  } else if (!apptConfirmationToken) {
-    return {};
   }
 
   const unclaimedRecords = await getUnverifiedTokens().catch(ignoreUnlessOutage);
@@ -88,23 +87,23 @@ async function findAppointment(reminderid: string, reminder: Reminder, fetchAppo
  */
 export function useUnclaimedRecords(params: Params = {}) {
   const { reminderid: reminderID, unverifiedTokens, apptConfirmationToken } = params;
-  const ownScreen = useScreenActions();
-  const { func__Abort, func__UndoAbort, func__FetchFromToken } = AppointmentData.useValue();
+  const reminderScreen = useScreenActions();
+  const { func__Abort: stopRefresh, func__UndoAbort: allowRefresh, func__FetchFromToken } = AppointmentData.useValue();
 
   const fetchAppointments = useCallback(
-    async (token: string) => {
-      func__Abort();
+    async (recordToken: string) => {
+      stopRefresh();
       try {
         // `func__FetchFromToken` omits appointments whose doctor isn't in the store.
-        const isDoctorStored = Boolean(store.getState().DoctorPatientsList.data[token]);
-        if (!isDoctorStored) await fetchDoctorAndPatient(token);
-        const { combined } = await func__FetchFromToken(token);
+        const isDoctorStored = Boolean(store.getState().DoctorPatientsList.data[recordToken]);
+        if (!isDoctorStored) await fetchDoctorAndPatient(recordToken);
+        const { combined } = await func__FetchFromToken(recordToken);
         return combined;
       } finally {
-        func__UndoAbort();
+        allowRefresh();
       }
     },
-    [func__Abort, func__UndoAbort, func__FetchFromToken],
+    [stopRefresh, allowRefresh, func__FetchFromToken],
   );
   // Don't depend on `params`, because a solved captcha changes it and would repeat the query.
   const query = useQuery(
@@ -117,15 +116,15 @@ export function useUnclaimedRecords(params: Params = {}) {
   const leaveScreen = useEffectEvent(({ appointment, reminder, errorMessage }: ReminderTarget) => {
     if (!appointment) {
       if (errorMessage) showPersistentError(errorMessage);
-      return ownScreen.close();
+      return reminderScreen.close();
     }
     logRedirect('View Consultation Details');
-    const { token = '', doctorinfo } = reminder ?? {};
+    const { token: recordToken = '', doctorinfo } = reminder ?? {};
     if (appointment._computedEventType === 'now') {
-      ownScreen.replace(ScreenNames.ConsultationEventTypeNow, { token, reminderID });
+      reminderScreen.replace(ScreenNames.ConsultationEventTypeNow, { token: recordToken, reminderID });
     } else {
       const usertag = doctorinfo?.usertag;
-      ownScreen.replace(ScreenNames.ConsultationDetails, { data: appointment, usertag, reminderID });
+      reminderScreen.replace(ScreenNames.ConsultationDetails, { data: appointment, usertag, reminderID });
     }
   });
   useEffect(() => {
@@ -150,15 +149,19 @@ export function useClaimRequest() {
   const navigation = useNavigation();
   const { claim: requestClaim } = useRecordClaim({ action: 'claimcheck', shouldCheckIfClaimable: true });
 
-  const [requestClaimAndContinue] = useAsyncAction(async (token: string) => {
+  const [requestClaimAndContinue] = useAsyncAction(async (recordToken: string) => {
     // The screen for invite codes only finds the token after the captcha, so `requestClaim` expects a function.
-    const findToken = () => token;
+    const findToken = () => recordToken;
     const outcome = await requestClaim(findToken);
     switch (outcome.status) {
       case 'accepted':
-        return navigation.navigate(AccountScreens.OTPScreen, { type: 'claim', token, apptConfirmationToken: token });
+        return navigation.navigate(AccountScreens.OTPScreen, {
+          type: 'claim',
+          token: recordToken,
+          apptConfirmationToken: recordToken,
+        });
       case 'refused':
-        return handleRefusal(outcome.result, token);
+        return handleRefusal(outcome.result, recordToken);
       case 'failed':
         return showPersistentError(isOutage(outcome.failure) ? unknownErrorMessage : notFoundMessage);
       case 'noCaptcha':
@@ -169,9 +172,9 @@ export function useClaimRequest() {
     }
   });
 
-  function handleRefusal(result: number, token: string) {
+  function handleRefusal(result: number, recordToken: string) {
     if (result === RESULT_CLAIM_REQUEST.TOKEN_CLAIMED) {
-      return navigation.navigate(InviteCodeScreens.ClaimedInviteCode, { token });
+      return navigation.navigate(InviteCodeScreens.ClaimedInviteCode, { token: recordToken });
     }
     const hasNoContactDetails = result === RESULT_CLAIM_REQUEST.NO_CONTACTDETAILS;
     showPersistentError(hasNoContactDetails ? Language.get('txt600') : 'Invalid code');

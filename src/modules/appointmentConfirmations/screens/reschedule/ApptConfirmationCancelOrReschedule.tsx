@@ -50,7 +50,7 @@ function ReminderForm({ params, reminder }: { params: Params; reminder: Reminder
   if (hasFailedReschedule || clinic.isDoctorMissing) {
     return (
       <FailedReschedule
-        token={reminder.token}
+        recordToken={reminder.token}
         isCancelling={isCancelling}
         onCancel={() => cancelAppointment({ hasFailedReschedule: true })}
       />
@@ -99,10 +99,10 @@ const SpinnerOrError = ({ retry }: { retry?: () => void }) => (
   </View>
 );
 
-type FailedRescheduleProps = { token?: string; isCancelling: boolean; onCancel: () => void };
+type FailedRescheduleProps = { recordToken?: string; isCancelling: boolean; onCancel: () => void };
 
 /** This message is shown if the clinic can't be booked in the app. */
-const FailedReschedule = ({ token, isCancelling, onCancel }: FailedRescheduleProps) => (
+const FailedReschedule = ({ recordToken, isCancelling, onCancel }: FailedRescheduleProps) => (
   <View style={[styles.centred, styles.page]}>
     <SadFace aria-hidden width={64} height={64} />
     <Text role="heading" xClass={['Title1', 'textCenter']}>
@@ -124,7 +124,7 @@ const FailedReschedule = ({ token, isCancelling, onCancel }: FailedReschedulePro
         xClass="btn004Blue"
         style={styles.halfWidth}
         title="Send a Message"
-        onPress={() => openChat(token ? { selectedToken: token } : undefined)}
+        onPress={() => openChat(recordToken ? { selectedToken: recordToken } : undefined)}
       />
     </View>
   </View>

@@ -35,7 +35,8 @@ export function useRemindedClinic({ visit: appointment }: Params, { doctorinfo, 
     ({ DoctorPatientsList, Booking }) => DoctorPatientsList.doctors[doctorID] ?? Booking.doctorData[usertag],
   );
   const doctorQuery = useQuery(() => getDoctorDetails(usertag), [usertag], { enabled: !storedDoctor });
-  // The store can contain the fetched doctor under another usertag. If `storedDoctor` is missing, use the response.
+  // The store saves the fetched doctor under the `profiletag` of the response. If this differs from `usertag`,
+  // `storedDoctor` stays missing, so use the response.
   const doctor = storedDoctor ?? doctorQuery.value;
   const isDoctorMissing = !doctor && doctorQuery.hasFailed && !isOutage(doctorQuery.failure);
 

@@ -45,10 +45,10 @@ type NewAppointment = {
  * Returns functions that cancel or move the appointment of a reminder. Only one of these functions can run at a time.
  */
 export function useReminderResponse({ reminderID, visit, prevState }: Params, reminder: Reminder) {
-  const { token, apptdate, queuedate, accesstoken, clinicinfo, doctorinfo } = reminder;
+  const { token: recordToken, apptdate, queuedate, accesstoken, clinicinfo, doctorinfo } = reminder;
   const navigation = useNavigation();
   const route = useRoute();
-  const ownScreen = useScreenActions();
+  const rescheduleScreen = useScreenActions();
   /** The new status of the reminder, while the patient's response to the reminder is being sent. */
   const [pendingStatus, setPendingStatus] = useState<ResponseStatus>();
 
@@ -62,18 +62,18 @@ export function useReminderResponse({ reminderID, visit, prevState }: Params, re
       }
       if (updatedReminder) {
         storeAnsweredReminder(reminderID, updatedReminder);
-        const patientRecord = getValidRecord(token);
+        const patientRecord = getValidRecord(recordToken);
         if (patientRecord) refetchAppointments(patientRecord);
       }
       const date = apptdate ?? queuedate;
-      logEvent('appt_confirmation_answer')({ token, date, selectedDoctor: doctorinfo?.usertag, status });
+      logEvent('appt_confirmation_answer')({ token: recordToken, date, selectedDoctor: doctorinfo?.usertag, status });
 
       const isFocused = await waitUntilFocusedOrClosed(route);
       if (!isFocused) return;
       if (!updatedReminder) return showError('An error has occurred.');
       if (updatedReminder.isUnpaid) {
         const newRequestParams = getNewRequestParams({ ...reminder, ...updatedReminder });
-        return ownScreen.replace(ScreenNames.ConsultationDetails, newRequestParams);
+        return rescheduleScreen.replace(ScreenNames.ConsultationDetails, newRequestParams);
       }
       const hasReturned = returnTo(prevState, { reminderID });
       if (!hasReturned) navigation.goBack();
@@ -96,7 +96,7 @@ export function useReminderResponse({ reminderID, visit, prevState }: Params, re
     };
     const response = await bookAppointmentByToken(body, { apptconfirmationtoken: accesstoken }).catch(() => undefined);
     const isBooked = response && bookedResults.includes(response.result);
-    // If the response was lost, the updated reminder shows whether the appointment was moved.
+    // Without a successful response, the updated reminder shows whether the appointment was moved.
     if (!isBooked) return retryWithTimeout(() => fetchCompletedReminder(reminderID));
 
     // If the response omits the ID of the new request, get the ID from the updated reminder.

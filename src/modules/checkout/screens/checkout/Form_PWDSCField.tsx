@@ -19,10 +19,10 @@ export function Form_PWDSCField() {
         <ProblemNote message="Your discount IDs could not be loaded." onRetry={field.retry} />
       ) : (
         <>
-          {field.hasLastOrderFailed && (
+          {field.areLastOrderIDsMissing && (
             <CompactProblemNote
               message="The IDs of your last order could not be loaded."
-              onRetry={field.retryLastOrder}
+              onRetry={field.retryLastOrderIDs}
             />
           )}
           <DiscountIDsCard summary={field.summary} isLoading={field.isLoading} openIDs={field.openIDs} />

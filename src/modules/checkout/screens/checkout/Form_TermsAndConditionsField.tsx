@@ -19,11 +19,15 @@ const termsLinkText = 'Term & Conditions';
 
 type PatientProgrammeTexts = { title: string; acceptText: string; linkText: string };
 
-/** The terms and the logo of the Rezodir programme have this id. */
-const rezodirId = 'saxenda';
+/** "saxenda" is the id of the Rezodir programme. */
+const rezodirTermsType = 'saxenda';
 
 const patientProgrammeTexts: Partial<Record<TermsType, PatientProgrammeTexts>> = {
-  [rezodirId]: { title: 'I want to join the Rezodir Program', acceptText, linkText: `Rezodir’s ${termsLinkText}` },
+  [rezodirTermsType]: {
+    title: 'I want to join the Rezodir Program',
+    acceptText,
+    linkText: `Rezodir’s ${termsLinkText}`,
+  },
   saxendaWeighNow: {
     title: 'Weigh Now Terms & Conditions',
     acceptText: `${acceptText} the`,
@@ -35,7 +39,7 @@ const patientProgrammeTexts: Partial<Record<TermsType, PatientProgrammeTexts>> =
 export function Form_TermsAndConditionsField() {
   const { pharmacy, termsTypes, agreementsObj, toggleTerms, goToTNC } = useTermsField();
   if (!pharmacy) return null;
-  const isRezodirOrder = termsTypes.includes(rezodirId);
+  const isRezodirOrder = termsTypes.includes(rezodirTermsType);
 
   const renderCheckbox = (type: TermsType) => {
     const isAccepted = areAllAccepted(agreementsObj[type]);
@@ -95,7 +99,7 @@ const OrderProcessedByImages = ({ isRezodirOrder }: { isRezodirOrder: boolean })
     {isRezodirOrder && (
       <>
         <PartnerTile logo={pharmacyChainImages.southstar} name="Partner pharmacy" />
-        <PartnerTile logo={partnerImages[rezodirId]} name="Rezodir" />
+        <PartnerTile logo={partnerImages.saxenda} name="Rezodir" />
       </>
     )}
   </View>

@@ -133,10 +133,10 @@ export function selectDiscountIDs(state: RootState): DiscountIDReference[] {
 
   const { idSetsIDs: savedIDs } = state.Profile;
   const previousIDs = getPreviousDiscountIDs(state);
-  return previousIDs.flatMap(({ idsetid, name: previousOwnerName }) => {
-    const matchingIDs = savedIDs.filter((savedID) => savedID.idsetid === idsetid);
-    return matchingIDs.filter((savedID) => hasSameOwner(savedID, previousOwnerName, state));
-  });
+  // Leave out previous IDs that were deleted or now belong to another person.
+  return previousIDs.flatMap(({ idsetid, name: previousOwnerName }) =>
+    savedIDs.filter((savedID) => savedID.idsetid === idsetid && hasSameOwner(savedID, previousOwnerName, state)),
+  );
 }
 
 /** Returns the choices to save as defaults for the next order. */

@@ -25,10 +25,7 @@ function getMedicineOrders({ Delivery }: RootState): OrderRecord[] {
     .sort((a, b) => (b.daterequested ?? '').localeCompare(a.daterequested ?? ''));
 }
 
-/**
- * Returns undefined if the patients are unknown. The list of orders can lack the prescriptions, which name the
- * patients.
- */
+/** Returns undefined if the order's patients are unknown, because its prescriptions aren't loaded. */
 function getTokensOfOrder(order: OrderRecord, { Delivery }: RootState): string[] | undefined {
   if (order.token) return [order.token];
   const orderKey = appendTokenAndParam(undefined, order.orderid);
@@ -43,7 +40,8 @@ async function fetchAndStoreOrder({ orderid = '' }: OrderRecord): Promise<void> 
   try {
     await getOrderData(noPatientRecord, orderid);
   } catch (error) {
-    // The caller retries after an outage. Without an order's data, its patients stay unknown, and it is left out.
+    // The caller retries after an outage. After another error, the order's patients stay unknown, so
+    // `selectPlacedOrderChoices` leaves out the order.
     if (isOutage(error)) throw error;
   }
 }

@@ -35,7 +35,7 @@ export function useDiscountField() {
   const navigation = useNavigation();
   const { setFormField } = useContext(FormActions);
   const isValid = useCheckoutFormSelector((form) => form.discountIDs.valid);
-  const orderIDs = useAppSelector(selectDiscountIDs, shallowEqual);
+  const currentIDs = useAppSelector(selectDiscountIDs, shallowEqual);
   const localIDs = useAppSelector(selectLocalDiscountIDs);
   const hasSelectedIDs = useAppSelector((state) => !!state.Pharmacy.checkout.ids);
   const storedIDSets = useAppSelector((state) => state.Profile.idSets);
@@ -48,14 +48,14 @@ export function useDiscountField() {
   // After a new sign-in, this phone has no previous orders, so fetch the account's orders.
   const needsPlacedOrders = !localIDs && !!idSets.value?.length;
   const placedOrders = useQuery(fetchPlacedOrders, [], { enabled: needsPlacedOrders });
-  const haveOrdersFailed = needsPlacedOrders && placedOrders.isStale;
+  const hasOrdersRequestFailed = needsPlacedOrders && placedOrders.isStale;
   // If the orders can't be fetched, don't wait any longer. The default discount IDs then come from the stored orders.
-  const areDefaultIDsReady = !needsPlacedOrders || placedOrders.isLoaded || haveOrdersFailed;
+  const areDefaultIDsReady = !needsPlacedOrders || placedOrders.isLoaded || hasOrdersRequestFailed;
 
-  const canValidate = useCanValidate(areIDSetsFresh && areDefaultIDsReady, [orderIDs, storedIDSets]);
+  const canValidate = useCanValidate(areIDSetsFresh && areDefaultIDsReady, [currentIDs, storedIDSets]);
   const discountIDs = useMemo(
-    () => (canValidate ? getUsableIDs(orderIDs, storedIDSets) : orderIDs),
-    [canValidate, orderIDs, storedIDSets],
+    () => (canValidate ? getUsableIDs(currentIDs, storedIDSets) : currentIDs),
+    [canValidate, currentIDs, storedIDSets],
   );
   const areLocalIDsEmpty = localIDs?.length === 0;
   const canOrderWithoutIDs = areLocalIDsEmpty || (!hasSelectedIDs && idSets.isStale);
@@ -68,8 +68,8 @@ export function useDiscountField() {
     const value = discountIDs.flatMap((discountID) => createDiscountIDSet(discountID, storedIDSets));
     setFormField('discountIDs', { value, valid: true });
     // Deselect discount IDs that `getUsableIDs` has left out.
-    if (hasSelectedIDs && discountIDs.length < orderIDs.length) selectIDs(discountIDs);
-  }, [canValidate, canOrderWithoutIDs, hasSelectedIDs, orderIDs, discountIDs, storedIDSets, setFormField]);
+    if (hasSelectedIDs && discountIDs.length < currentIDs.length) selectIDs(discountIDs);
+  }, [canValidate, canOrderWithoutIDs, hasSelectedIDs, currentIDs, discountIDs, storedIDSets, setFormField]);
 
   const isSeniorID = ({ profileid, idsetid }: DiscountIDReference) =>
     storedIDSets[profileid]?.[idsetid]?.idtype === 'sc';
@@ -84,11 +84,11 @@ export function useDiscountField() {
   return {
     summary: formatDiscountSummary({ sc: seniorIDCount, pwd: discountIDs.length - seniorIDCount }),
     isLoading: !idSets.isLoaded || !isValid,
-    hasFailed: idSets.hasFailed && (!idSets.isLoaded || orderIDs.length > 0),
+    hasFailed: idSets.hasFailed && (!idSets.isLoaded || currentIDs.length > 0),
     retry: idSets.refresh,
-    /** Whether the discount IDs of the last order are missing, because the account's orders could not be fetched. */
-    hasLastOrderFailed: haveOrdersFailed && !orderIDs.length,
-    retryLastOrder: placedOrders.refresh,
+    /** Whether the account's orders, which contain these IDs, could not be fetched. */
+    areLastOrderIDsMissing: hasOrdersRequestFailed && !currentIDs.length,
+    retryLastOrderIDs: placedOrders.refresh,
     openIDs,
   };
 }

@@ -137,9 +137,9 @@ function useProfileID(initialProfileID?: string) {
   const profileIdQuery = useQuery(() => fetchOrCreateProfileID({ isScreenOpen: isMounted }), [isMounted], {
     enabled: !initialProfileID,
   });
-  // A response without an ID means that the back end has refused to create the profile.
-  const hasCreationFailed = profileIdQuery.isLoaded && !profileIdQuery.value;
-  useOnBecomingTrue(hasCreationFailed, () => {
+  // A response without an ID means that the back end has rejected the new profile.
+  const isProfileRejected = profileIdQuery.isLoaded && !profileIdQuery.value;
+  useOnBecomingTrue(isProfileRejected, () => {
     formScreen.close();
     // Wait until this screen has closed, so that the previous screen shows the message.
     setTimeout(() => showError('Sorry, please try again.'));
@@ -176,10 +176,10 @@ export function useIDForm({ idSet, idSetId, profileId, forEditing, fromAddMore }
     let mustRefetch = hasTriedToSave;
     const attemptToSave = async () => {
       if (mustRefetch) await getAllIDSets();
-      const fetchedCard = store.getState().Profile.idSets[cardReference.profileid]?.[cardReference.idsetid];
+      const storedCard = store.getState().Profile.idSets[cardReference.profileid]?.[cardReference.idsetid];
       // A new card was created with its details, but without pictures.
       const initialCard = idSet ?? newInput.details;
-      const savedCard = mustRefetch ? fetchedCard : initialCard;
+      const savedCard = mustRefetch ? storedCard : initialCard;
       mustRefetch = true;
       // A rejection without a reason makes `retryWithTimeout` retry.
       if (!savedCard) return Promise.reject();

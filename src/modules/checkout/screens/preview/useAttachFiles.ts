@@ -95,7 +95,7 @@ export function useAttachFiles(files: ChosenFile[], { replace, basketItemIDs = [
     setShowLoading(true);
     const remainingFiles = new Set(files);
     const prescriptionIDs: (string | undefined)[] = [];
-    // A file gets a second attempt after an outage.
+    // Loop over the files twice, because a file gets a second attempt after an outage.
     for (const file of [...files, ...files]) {
       if (!remainingFiles.has(file)) continue;
       remainingFiles.delete(file);
