@@ -82,6 +82,7 @@ const checks: Record<string, () => boolean> = {
   // TypeScript doesn't check `require`, so requires.ts looks for missing files and exports.
   types: () => runOnWholeProject(...typeCheckCommands, ['node', 'scripts/imports/requires.ts']),
   'import layers': () => runOnWholeProject(['node', 'scripts/imports/layers.ts']),
+  // Finds code that navigates without checking that its screen is still focused.
   'focus checks': () => runOnWholeProject(['node', 'scripts/imports/focusChecks.ts']),
   'unused texts': () => runOnWholeProject(['node', 'scripts/unusedTexts.ts']),
   'unused code': () => runOnWholeProject(knipCommand, [...knipCommand, '--production'], outdatedJSDocTagsCommand),

@@ -11,7 +11,7 @@ type IconName = keyof typeof characterCodes;
 const family = 'zerodovuzaraz';
 const unitsPerEm = 1024;
 const ascent = 960;
-/** The drawings use a grid of 24 by 24. */
+/** The width and height of the grid on which the icons are drawn. */
 const gridSize = 24;
 const fontUnitsPerGridUnit = unitsPerEm / gridSize;
 

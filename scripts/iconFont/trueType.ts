@@ -15,6 +15,7 @@ const padToFourBytes = (bytes: number[]) => [...bytes, ...zeros(-bytes.length & 
 const getMax = (values: number[]) => Math.max(0, ...values);
 const getMin = (values: number[]) => Math.min(...(values.length ? values : [0]));
 
+/** Version 1.0: the upper 16 bits contain the version number. */
 const version1 = 0x10000;
 /** Platform 3 is Windows, and its encoding 1 is Unicode. */
 const platformAndEncodingIDs = [3, 1];
@@ -27,6 +28,7 @@ export function createFont({ family, unitsPerEm, ascent, glyphs }: Font): Uint8A
   const allGlyphs = [missingGlyph, ...sortedGlyphs];
   const characterCodes = sortedGlyphs.map((glyph) => glyph.characterCode);
   const outlines = allGlyphs.map(({ contours }) => encodeOutline(contours));
+  // The last offset is the end of the last outline.
   const outlineOffsets = [...outlines, []].map((_, index) => outlines.slice(0, index).flat().length);
   const { left, bottom, right, top } = getBoundingBox(allGlyphs.flatMap(({ contours }) => contours));
   const maxWidth = getMax(allGlyphs.map(({ width }) => width));

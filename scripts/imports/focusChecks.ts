@@ -16,7 +16,7 @@ const focusCheck =
 
 type AsyncFunction = {
   indentation: number;
-  /** Whether the function has waited for something since it last made sure that the screen is focused. */
+  /** True after an `await` and in promise callbacks, until the function checks that the screen is still focused. */
   mayHaveLostFocus: boolean;
 };
 
@@ -42,8 +42,8 @@ function checkFile(file: string): Problem[] {
 
     // In `.then(() => navigation.goBack())`, the function that navigates is the callback that starts on this line.
     const [navigatingFunction] = outerFunctions;
-    const navigatesTooLate = navigatingFunction?.mayHaveLostFocus && navigationCall.test(line) && !hasFocusCheck;
-    if (navigatesTooLate) {
+    const mayCloseCall = navigatingFunction?.mayHaveLostFocus && navigationCall.test(line) && !hasFocusCheck;
+    if (mayCloseCall) {
       const message =
         'This could close an incoming call. Before the navigation, wait for the focus: await waitUntilFocusedOrClosed(route)';
       problems.push({ file, line: index + 1, message });

@@ -36,7 +36,7 @@ function findFolderError({ importer, kind }: Import, importedFile: string): stri
   return undefined;
 }
 
-/** Whether a file is allowed to import this file of a higher layer. */
+/** Whether the importer is allowed to import `importedFile`, which belongs to a higher layer. */
 function canImportFromHigherLayer({ importer, kind, isLoaderProperty }: Import, importedFile: string): boolean {
   const isFeatureFile = getFeature(importedFile) !== undefined;
   const containsRouteNames = isFeatureFile && importedFile.endsWith('/routeNames.ts');
@@ -70,7 +70,10 @@ function checkImport(checkedImport: Import): Problem[] {
   return message ? [{ file: checkedImport.importer, line: checkedImport.line, message }] : [];
 }
 
-/** Reports each cycle once. Ignores types and lazy imports, because they don't load the imported file immediately. */
+/**
+ * Finds files that import each other in a cycle. If cycles overlap, some are only found after the others are fixed.
+ * Ignores types and lazy imports, because they don't load the imported file immediately.
+ */
 function findCycles(imports: Import[]): Problem[] {
   const valueImports = imports.filter(({ kind }) => kind === 'value');
   const importsByFile = Map.groupBy(valueImports, ({ importer }) => importer);
@@ -86,13 +89,14 @@ function findCycles(imports: Import[]): Problem[] {
     for (const { line, importedFiles } of importsByFile.get(file) ?? []) {
       // Browsers and phones can import different files.
       for (const importedFile of importedFiles) {
-        const cycleStart = importChain.indexOf(importedFile);
-        if (cycleStart === -1) {
+        const isCycle = importChain.includes(importedFile);
+        if (!isCycle) {
           visitFile(importedFile, importChain);
-        } else {
-          const cycle = [...importChain.slice(cycleStart), importedFile];
-          problems.push({ file, line, message: `These files import each other in a cycle: ${cycle.join(' > ')}` });
+          continue;
         }
+        const cycleStart = importChain.indexOf(importedFile);
+        const cycle = [...importChain.slice(cycleStart), importedFile];
+        problems.push({ file, line, message: `These files import each other in a cycle: ${cycle.join(' > ')}` });
       }
     }
   }

@@ -25,7 +25,8 @@ export const readCode = (file: string) =>
 // These patterns are only reliable because Biome formats the code.
 const importDeclarationPattern = /^(?:import|export)\s+(?:(?<names>[^;'=()]*?)\s+from\s+)?'(?<path>[^']+)'/gm;
 const importCallPattern =
-  /(?<propertyFunctionStart>:\s*\(\)\s*=>\s*)?(?<!typeof )\b(?<functionName>require|import)\(\s*'(?<path>[^']+)',?\s*\)(?:\s*\.(?<member>\w+))?/g;
+  /(?<loaderPropertyStart>:\s*\(\)\s*=>\s*)?(?<!typeof )\b(?<functionName>require|import)\(\s*'(?<path>[^']+)',?\s*\)(?:\s*\.(?<member>\w+))?/g;
+/** Matches the imported names if all of them are types: `type A` or `{ type A, type B }`. */
 const typeImportPattern = /^(type\s|\{(\s*type\s[^,}]+,?)+\s*\}$)/;
 
 /** Finds all imports between files of the app. */
@@ -45,12 +46,12 @@ function findImports(importer: string): Import[] {
     return { ...createImport(match.index, path), kind };
   });
   const lazyImports = [...code.matchAll(importCallPattern)].map((match) => {
-    const { propertyFunctionStart, functionName, path, member } = match.groups ?? {};
+    const { loaderPropertyStart, functionName, path, member } = match.groups ?? {};
     return {
       ...createImport(match.index, path),
       kind: 'lazy' as const,
-      // For example `{ name: () => require('…') }`.
-      isLoaderProperty: Boolean(propertyFunctionStart),
+      // A loader property is a property such as `{ name: () => require('…') }`.
+      isLoaderProperty: Boolean(loaderPropertyStart),
       // In `require('…').name`, `name` is an export. In `import('…').then`, `then` is a method of the promise.
       exportName: functionName === 'require' ? member : undefined,
     };

@@ -3,8 +3,7 @@ import { useNavigateForResult } from '@/core/navigation/useNavigateForResult';
 import type { PressedButton } from './constants';
 import type { ConfirmationContent } from './types';
 
-const answerParamName = 'questionAnswer';
-type ConfirmationResult = { [answerParamName]: { value?: PressedButton } };
+type ConfirmationResult = { questionAnswer: { value?: PressedButton } };
 
 /**
  * Returns a function that opens a confirmation above this screen, and resolves with the button that the patient has
@@ -14,14 +13,14 @@ type ConfirmationResult = { [answerParamName]: { value?: PressedButton } };
  * `if (pressedButton === 'SECONDARY') leaveQueue();`
  */
 export function useConfirm() {
-  const openForResult = useNavigateForResult<ConfirmationResult>(answerParamName);
+  const openForResult = useNavigateForResult<ConfirmationResult>('questionAnswer');
   return async (content: ConfirmationContent) => {
-    const result = await openForResult('Modal__Confirmation', (currentRoute) => ({
+    const { questionAnswer } = await openForResult('Modal__Confirmation', (currentRoute) => ({
       ...content,
-      // The confirmation sets the pressed button as a route param of the current screen.
-      __sourceRequest: answerParamName,
+      // The confirmation sets the route param `questionAnswer` on the screen in `prevState`.
+      __sourceRequest: 'questionAnswer',
       prevState: { key: currentRoute.key, name: currentRoute.name },
     }));
-    return result[answerParamName]?.value;
+    return questionAnswer?.value;
   };
 }

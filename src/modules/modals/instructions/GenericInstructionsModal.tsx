@@ -77,6 +77,7 @@ function Guide(props: GuideProps) {
   const lastPageIndex = pages.length - 1;
   const isFirstPage = pageIndex === 0;
   const isLastPage = pageIndex === lastPageIndex;
+  const hasNextPage = pageIndex < lastPageIndex;
   const finishTitle = Language.get('txt350');
   const nextTitle = Language.get('txt349');
 
@@ -117,7 +118,7 @@ function Guide(props: GuideProps) {
           xClass="btn005Right"
           title={isLastPage ? finishTitle : nextTitle}
           isLoading={isFinishing}
-          onPress={pageIndex < lastPageIndex ? goToNextPage : onFinish}
+          onPress={hasNextPage ? goToNextPage : onFinish}
         />
       </View>
     </>

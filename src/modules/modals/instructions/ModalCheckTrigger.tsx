@@ -28,7 +28,8 @@ export function ModalCheckTrigger({ guide, shouldAlwaysShow, preOnPress, childre
     if (!guideKey) return false;
     // With this debug setting, all guides count as new.
     if (settings[debugKeys.shouldAlwaysShowModal] === true) return true;
-    return settings[getFinalKey(guideKey)] == null;
+    const finishedAt = settings[getFinalKey(guideKey)];
+    return finishedAt == null;
   });
 
   const guideToOpen = hasNewGuide || shouldAlwaysShow ? guide : undefined;

@@ -8,12 +8,10 @@ import { StackActions } from '@/core/navigation/StackActions';
 import type { RetryType } from './constants';
 import type { IssueReporter, RetryAction, TechnicalDifficultiesParams } from './types';
 
-/** Loads the code that retries a failed task. */
+// The shared modals may not import other features directly, so these functions load the code of `orders` lazily.
 const retryActions: Record<keyof typeof RetryType, () => RetryAction> = {
   PartnerData: () => require('@/modules/orders/partners/retryPartnerData').retryPartnerData,
 };
-
-/** Loads the code that reports a problem with an order. */
 const issueReporters: Record<'orders', () => IssueReporter> = {
   orders: () => require('@/modules/orders/reportService').reportMedicineIssue,
 };

@@ -19,7 +19,7 @@ import type { RecommendationMembers, RecommendationParams, RecommendationState }
 
 /** Asks a patient who has given the best rating to recommend the doctor or the app. */
 export function RecommendationModal({ route: { params } }: ScreenProps<'Modal__RecommendationModal'>) {
-  // The modifier provides the texts and actions for one use of this modal.
+  // The modifier contains the texts and actions for recommending either a doctor or the app.
   const { screen, state, modifier } = useModifier<RecommendationParams, RecommendationState, RecommendationMembers>({
     table: Modifiers,
     key: params?.__modifierKey,

@@ -34,7 +34,8 @@ export function useAgreements(terms: Terms, params: TermsParams) {
   };
 
   const goBack = () => {
-    // With `showPrimary`, accepted agreements can make the previous screen send an order, so going back declines them.
+    // With `showPrimary`, the patient only agrees by pressing the button. Going back must decline, because the previous
+    // screen can send an order as soon as the patient has agreed.
     returnAgreements(showPrimary ? createDeclinedAgreements() : agreements);
   };
   useBackKey(goBack);

@@ -25,7 +25,7 @@ var noMarginStyle = document.createElement('style');
 noMarginStyle.textContent = 'body { margin: 0; padding: 0; display: flow-root; }';
 document.head.appendChild(noMarginStyle);
 
-var greatestHeightSoFar = 0;
+var greatestSentHeight = 0;
 function sendHeight(height, measuringMethod) {
   window.ReactNativeWebView.postMessage(JSON.stringify({ topic: '${RNEvents.autoHeight}', height: height, source: measuringMethod }));
 }
@@ -43,12 +43,14 @@ function getHighestNodeHeight(nodes) {
   return maxHeight;
 }
 function checkPageHeight(element) {
-  var target = element || document.body;
   if (window.ResizeObserver) {
+    var target = element || document.body;
     new ResizeObserver(function () { sendHeight(target.clientHeight, 'resize observer'); }).observe(target);
-  } else {
-    greatestHeightSoFar = Math.max(greatestHeightSoFar, getHighestNodeHeight(document.querySelectorAll('*')));
-    sendHeight(greatestHeightSoFar, 'non-resize');
+    return;
   }
+  /* Old web views: measure all elements once, and never send a smaller height than in an earlier call. */
+  var currentHeight = getHighestNodeHeight(document.querySelectorAll('*'));
+  greatestSentHeight = Math.max(greatestSentHeight, currentHeight);
+  sendHeight(greatestSentHeight, 'non-resize');
 }
 ${measuringScript}`;

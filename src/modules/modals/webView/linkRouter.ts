@@ -10,8 +10,8 @@ type ErrorLogger = (failure: { nativeEvent: unknown }) => void;
 /** URLs that the web view loads itself. Also matches relative URLs and the empty URL. */
 const pageURLPattern = /^(https?:|javascript:|about:(blank|srcdoc)|[/#]|$)/i;
 
-/** URLs that start an app on the phone, or open the app store. */
-const appURLPattern = /^(intent|itms|itms-apps):/i;
+/** URLs that start another app on the phone, or open the app store. */
+const appOrStoreURLPattern = /^(intent|itms|itms-apps):/i;
 
 /**
  * Creates a function that sends a crash report about a web page. The report doesn't contain the query of the page's
@@ -47,8 +47,11 @@ async function openInOtherApp(url: string, logOnError: ErrorLogger) {
   void copyText(url);
   try {
     await openLink(url);
-    // Records that the patient has opened a link to an app. This isn't an error.
-    if (appURLPattern.test(url)) logCrash('Webview_Logging', '')(removeQuery(url));
+    if (appOrStoreURLPattern.test(url)) {
+      // This isn't an error. `logCrash` also records which apps patients open.
+      const logOpenedApp = logCrash('Webview_Logging', '');
+      logOpenedApp(removeQuery(url));
+    }
   } catch (failure) {
     const errorMessage = failure instanceof Error ? failure.message : '';
     // The message can contain the URL, whose query must not be logged.

@@ -74,7 +74,7 @@ export function useWebViewModal(params: WebViewParams) {
   const onLoad = () => {
     if (shouldMeasureAgainRef.current) pageRef.current?.run(measurePageScript);
     setPhase('loaded');
-    // Some pages never send their height. Show them after a delay.
+    // A page without a modifier may never send its height, so show it after a delay.
     if (!params.__modifierKey) pageTimer.start(delays.showWithoutHeight, () => setIsHeightMissing(true));
   };
 
