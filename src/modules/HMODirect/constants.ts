@@ -14,5 +14,5 @@ export const KnownHMOPartnerUsertagMatch: Record<string, readonly string[]> = {
 /** Each insurer's id in the doctor directory, by partner code. */
 export const KnownHMOPartnerHMOID = { zirarira: 78 } as const;
 
-/** In demo mode, nothing is booked, and request tokens and member ids begin with this text. */
+/** The made-up request tokens and member ids of the demo mode begin with this text. */
 export const demoPrefix = 'demo_';

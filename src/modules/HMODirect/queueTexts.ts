@@ -18,6 +18,6 @@ export function getQueueText(
   const isPlaceKnown = !isStatusOutdated && patientsAhead !== undefined && patientsAhead >= 0;
   if (!isPlaceKnown) return 'You are in the queue';
   if (patientsAhead === 0) return 'You are next in line';
-  // The count starts behind the patient who is "next in line", so "1st in line" means that one patient is ahead.
+  // With one patient ahead, the text says "1st in line", because "next in line" means that nobody is ahead.
   return `You're currently ${getOrdinal(patientsAhead)} in line`;
 }

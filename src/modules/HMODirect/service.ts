@@ -163,27 +163,30 @@ export async function getHMOSchedule(partnercode: string) {
 
 /** Removes a membership from the account. */
 export async function hmoUnbind({ memberid, partnercode }: Membership) {
-  const getSuccessIfRemoved = async () => {
+  const checkIsRemoved = async () => {
     const { partnerhmo } = await FetchAccountDetails();
-    const isStillMember = partnerhmo?.[partnercode]?.includes(memberid);
-    return isStillMember ? undefined : { result: SUCCESS };
+    return !partnerhmo?.[partnercode]?.includes(memberid);
   };
   const request = parseResponse(
     'HMODirectService_hmoUnbind',
     _post(ENDPOINTS.unbind, undefined, { memberid, partnercode }),
     unbindResponseSchema,
   );
-  const response = await checkOutcomeOnFailure(request, getSuccessIfRemoved);
-  const isRefused = response.result !== SUCCESS;
-  // The back end also refuses the request if an earlier attempt has already removed the membership.
-  const wasRemovedEarlier = isRefused && Boolean(await getSuccessIfRemoved());
-  if (isRefused && !wasRemovedEarlier) return response;
+  const response = await checkOutcomeOnFailure(request, async () => {
+    const isRemoved = await checkIsRemoved();
+    return isRemoved ? { result: SUCCESS } : undefined;
+  });
+  if (response.result !== SUCCESS) {
+    // The back end also refuses the request if an earlier attempt has already removed the membership.
+    const wasRemovedEarlier = await checkIsRemoved();
+    if (!wasRemovedEarlier) return response;
+  }
 
-  // A refresh of the account keeps the stored memberships of an insurer if none is left, so remove this one here.
+  // Refreshing the account doesn't remove an insurer's last membership from the store, so remove it here.
   const memberIds = store.getState().HMODirect.memberships[partnercode] ?? [];
   const remainingIds = memberIds.filter((otherId) => otherId !== memberid);
   store.dispatch(HMODirect.savePartnerMemberships({ [partnercode]: remainingIds }));
-  return wasRemovedEarlier ? { result: SUCCESS } : response;
+  return { result: SUCCESS };
 }
 
 export async function getHMOMembershipDetailsByPartnerCode(partnerCode: string) {

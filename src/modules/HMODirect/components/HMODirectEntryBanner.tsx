@@ -16,7 +16,7 @@ export function HMODirectEntryBanner() {
   // The patient's name and memberships are fetched together.
   const areMembershipsLoaded = useAppSelector(({ Account }) => Boolean(Account.details.firstname));
   const signInPartnerCode = storage.get(HMODirectStorageKeys.hmoLogin);
-  // Only patients without a membership get the demo. `Banner` checks this, so first wait for the memberships.
+  // Patients with a membership don't get the demo. `Banner` can't check this until the memberships are loaded.
   const canShowDemo = areMembershipsLoaded && !signInPartnerCode;
   const banners = allBanners.filter(({ partnerCode }) => !signInPartnerCode || partnerCode === signInPartnerCode);
   return banners.map(({ partnerCode, Banner }) => (

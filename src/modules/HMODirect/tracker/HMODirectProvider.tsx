@@ -19,11 +19,12 @@ export function HMODirectProvider({ children }: { children: ReactNode }) {
 
   useEffect(() => {
     if (!accessToken) return;
-    const resetAfterSignOut = () => queueTracker.reset();
-    return resetAfterSignOut;
+    const resetTracker = () => queueTracker.reset();
+    return resetTracker;
   }, [queueTracker, accessToken]);
 
-  // The tracker reads the memberships from the store. A new `accessToken` resets the tracker. So run after both.
+  // The tracker skips requests of non-members, so track the requests again when `memberships` changes. Also track them
+  // again when `accessToken` changes, because the effect above then resets the tracker.
   useEffect(() => {
     queueTracker.trackPendingRequests(bookingRequests);
   }, [queueTracker, bookingRequests, memberships, accessToken]);

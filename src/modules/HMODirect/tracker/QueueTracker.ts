@@ -94,7 +94,7 @@ export class QueueTracker {
       checkAfter: 'any failure',
     });
     const hasSucceeded = await cancellation.then(Boolean, () => false);
-    // If a status check has ended the request during the cancellation, the check has already shown a message.
+    // A status check during the cancellation can find that the request has ended, and then shows its own message.
     if (this.getRequest(requestToken)?.hasEnded) return;
     if (!hasSucceeded) return showError('Unable to cancel the booking');
     this.endRequest(requestKey);
@@ -106,8 +106,9 @@ export class QueueTracker {
     for (const bookingRequest of bookingRequests) {
       const { hmo: partnerCode = '', status, firstname, middlename, lastname, usertag } = bookingRequest;
       const requestToken = getRequestId(bookingRequest);
-      const isPending = status === 'Pending' && isMember(partnerCode);
-      if (!requestToken || !isPending || this.getRequest(requestToken)?.hasEnded) continue;
+      const isPending = status === 'Pending';
+      if (!requestToken || !isPending || !isMember(partnerCode)) continue;
+      if (this.getRequest(requestToken)?.hasEnded) continue;
       this.updateRequest(requestToken, { firstname, middlename, lastname, usertag });
       const hasCurrentRequest = Boolean(this.state.value.focusedRequestToken[partnerCode]);
       if (!hasCurrentRequest) this.setCurrentRequest(partnerCode, requestToken);
@@ -149,8 +150,8 @@ export class QueueTracker {
 
     // When a doctor takes a request, the back end creates a patient record. Without this record, the app can't receive
     // the doctor's call.
-    const hasTakenChanged = isTakenByDoctor({ pqeData }) !== wasTaken;
-    if (hasTakenChanged) void pollForNewRecord();
+    const isTaken = isTakenByDoctor({ pqeData });
+    if (isTaken !== wasTaken) void pollForNewRecord();
 
     const hasEndedInQueue = wasRemoved && !wasTaken && !previousRequest?.hasEnded;
     if (hasEndedInQueue) {
@@ -165,7 +166,7 @@ export class QueueTracker {
     void getAppointmentRequests().catch(() => {});
   }
 
-  /** At the first check, a new request can still be missing in the queue. Later, a missing request was removed. */
+  /** At the first check, a new request can still be missing in the queue. If it is missing later, it was removed. */
   private wasRemovedFromQueue(requestToken: string, { result }: QueueStatus): boolean {
     const isMissing = result === -1;
     const hasPreviousStatus = Boolean(this.getRequest(requestToken)?.pqeData);

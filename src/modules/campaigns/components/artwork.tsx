@@ -12,7 +12,7 @@ const transparentGreen = `${green}00`;
 
 type OrnamentProps = { style?: ViewStyle };
 
-/** A decoration that screen readers and touches ignore. */
+/** A decoration that ignores touches and is hidden from screen readers. */
 export const Ornament = ({ style, children }: OrnamentProps & { children: ReactNode }) => (
   <View aria-hidden style={[styles.ornament, style]}>
     {children}

@@ -4,7 +4,6 @@ import { ThemeScreenColors } from '../constants';
 
 type FlowerOptions = { petalCount: number; petalColor: string; innerPetalColor: string; centerColor: string };
 
-/** Each petal contains a smaller petal in another colour. */
 function createFlower({ petalCount, petalColor, innerPetalColor, centerColor }: FlowerOptions) {
   const angles = Array.from({ length: petalCount }, (_, index) => (360 * index) / petalCount);
   const petalRadius = 95 / petalCount;

@@ -95,17 +95,17 @@ function CampaignDoctors({ bannerID }: { bannerID?: BannerID }) {
 }
 
 function useCampaignDoctors(bannerId?: BannerID) {
+  // The queries only start the requests. `fetchDoctors` saves the doctors of all pages in `searchesById.default`.
   const { data: searchesById, fetchDoctors } = useDoctorSearch();
   const firstPageQuery = useQuery(() => fetchDoctors({ filters: { bannerId } }), [fetchDoctors, bannerId], {
     refetchOnFocus: true,
   });
-  // This query only fetches when the list reaches its end and calls `refreshSilently`.
+  // This query is disabled, because the screen starts it when the list reaches its end.
   const nextPageQuery = useQuery(
     () => fetchDoctors({ filters: { bannerId }, fetchMore: true }),
     [fetchDoctors, bannerId],
     { enabled: false },
   );
-  // `fetchDoctors` adds the doctors of all pages to `searchesById`, under "default" if there is no `requestID`.
   const { data: searchData, isFetching = false } = searchesById.default ?? {};
   return { hits: searchData?.results.hits, isFetching, firstPageQuery, nextPageQuery };
 }

@@ -24,11 +24,12 @@ export function useHeaderVerticalTranspose({ scrollY, height }: HeaderProps) {
     const interpolate = (start: number, end: number) =>
       scrollY.interpolate({ inputRange: [0, collapseDistance], outputRange: [start, end], extrapolate: 'clamp' });
     const moveUp = { translateY: interpolate(0, -collapseDistance) };
+    // The texts and flowers are inside the header, so they also move up. This transform cancels that movement.
+    const cancelMoveUp = { translateY: interpolate(0, collapseDistance) };
+    // After `cancelMoveUp`, this transform moves the texts down on the screen.
     const moveDown = { translateY: interpolate(0, collapseDistance) };
     const moveRight = { translateX: interpolate(0, collapseDistance) };
     const shrink = { scale: interpolate(1, 0) };
-    // The texts and flowers are inside the header, so they also move up. This transform cancels that movement.
-    const cancelMoveUp = { translateY: interpolate(0, collapseDistance) };
     return {
       finalTopInset,
       headerStyle: { transform: [moveUp] },

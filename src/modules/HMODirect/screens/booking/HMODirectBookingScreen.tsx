@@ -23,8 +23,9 @@ export function HMODirectBookingScreen({ route }: ScreenProps<'hmodirect/booking
   const { partnercode, demo } = route.params;
   const navigation = useNavigation();
   const ownScreen = useScreenActions();
-  const memberships = useAppSelector((state) => state.HMODirect.memberships[partnercode]) ?? [];
-  const memberIds = demo ? [demoPrefix + partnercode] : memberships;
+  const accountMemberIds = useAppSelector((state) => state.HMODirect.memberships[partnercode]) ?? [];
+  const demoMemberId = demoPrefix + partnercode;
+  const memberIds = demo ? [demoMemberId] : accountMemberIds;
   const doctorsQuery = usePartnerDoctors(partnercode);
   const { joinQueue, isJoining } = useJoinQueue(route.params);
   const [selectedId, setSelectedId] = useState<string>();

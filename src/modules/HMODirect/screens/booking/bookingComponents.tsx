@@ -67,7 +67,7 @@ export const BookingQuestion = ({ partnercode, isBooking, onLater, onConfirm, ch
 export function NoDoctorsScreen({ value: doctors, hasFailed, refresh }: ReturnType<typeof usePartnerDoctors>) {
   const hasNoDoctors = doctors?.length === 0;
   const hasLoadFailed = !doctors && hasFailed;
-  // If there are doctors, another screen opens now, so keep the spinner until then.
+  // If there are doctors, the next screen is about to open, so keep showing the spinner.
   const shouldShowMessage = hasNoDoctors || hasLoadFailed;
   const message = hasNoDoctors ? Language.get('HMODirect_Selection_2') : 'The doctors could not be loaded.';
   return (

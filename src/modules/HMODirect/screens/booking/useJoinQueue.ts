@@ -25,7 +25,10 @@ export function useJoinQueue({ partnercode, demo }: QueueParams) {
     screenActions.replace(ScreenNames.waitingScreen, { partnercode, demo });
   };
   const [joinQueue, isJoining] = useAsyncAction(async (memberid: string, doctorUsertag: string) => {
-    if (demo) return openWaitingScreen(demoPrefix + partnercode);
+    if (demo) {
+      const demoRequestToken = demoPrefix + partnercode;
+      return openWaitingScreen(demoRequestToken);
+    }
     // Hide the error message of the previous attempt.
     hideMessage();
     const booking = { memberid, partnercode, usertag: doctorUsertag };

@@ -31,8 +31,9 @@ function Modal__Captcha({ modal }: ModalContentProps<Params>) {
     hasOutcomeRef.current = true;
     setStatus('validating');
     if (kind === 'cancel') return returnResult({ code: null, action: CAPTCHA_CANCEL });
-    let code = kind === 'token' ? token : undefined;
-    if (code && !modal.params.skipValidate) code = await AccountValidate(code).catch(() => '');
+    const captchaToken = kind === 'token' ? token : undefined;
+    const shouldValidate = captchaToken && !modal.params.skipValidate;
+    const code = shouldValidate ? await AccountValidate(captchaToken).catch(() => '') : captchaToken;
     if (code) returnResult({ code });
     else setStatus('error');
   };

@@ -118,7 +118,7 @@ function QueuePlace({ patientsAhead, isStatusOutdated }: { patientsAhead?: numbe
     return (
       <>
         <PlaceLabel>YOU ARE CURRENTLY NUMBER</PlaceLabel>
-        {/* "UP NEXT" replaces the number 0, so number 3 means that three patients are ahead. */}
+        {/* With one patient ahead, the text says "NUMBER 1", because "UP NEXT" means that nobody is ahead. */}
         <CenteredText style={styles.place}>{patientsAhead}</CenteredText>
       </>
     );

@@ -32,23 +32,26 @@ function findPatientRecord({ requestToken, queueRequest = {} }: KnownRequest): F
   const allDoctors = Object.values(doctors);
   const doctor = allDoctors.find(({ usertag }) => usertag && usertag === queueRequest.usertag);
   const recordTokensOfDoctor = Object.values(doctor?.patients ?? {});
-  const todaysAppointments = recordTokensOfDoctor.flatMap((recordToken) => {
+  const candidates = recordTokensOfDoctor.flatMap((recordToken) => {
     const appointment = getTodaysAppointment(recordToken);
-    const patientId = recordsByToken[recordToken]?.patient ?? '';
-    return appointment ? [{ recordToken, appointment, patient: patients[patientId] ?? {} }] : [];
+    if (!appointment) return [];
+    const patientKey = recordsByToken[recordToken]?.patient ?? '';
+    const patient = patients[patientKey] ?? {};
+    return [{ recordToken, appointment, patient }];
   });
   // Newer appointments have a higher `VXRequestID`.
-  todaysAppointments.sort((a, b) => (b.appointment.VXRequestID ?? 0) - (a.appointment.VXRequestID ?? 0));
+  candidates.sort((a, b) => (b.appointment.VXRequestID ?? 0) - (a.appointment.VXRequestID ?? 0));
 
-  const matchingAppointment = todaysAppointments.find(({ appointment, patient }) => {
+  const matchingCandidate = candidates.find(({ appointment, patient }) => {
     const appointmentRequestToken = getRequestId(appointment);
-    if (!appointmentRequestToken) return isSamePerson(patient, queueRequest);
-    return appointmentRequestToken === requestToken;
+    if (appointmentRequestToken) return appointmentRequestToken === requestToken;
+    // Without a request token, compare the patients' names instead.
+    return isSamePerson(patient, queueRequest);
   });
-  if (matchingAppointment) return { token: matchingAppointment.recordToken, hasMatchingAppointment: true };
+  if (matchingCandidate) return { token: matchingCandidate.recordToken, hasMatchingAppointment: true };
   // If no appointment matches, the waiting screen opens the record with the doctor's newest appointment of today.
-  const [newestAppointment] = todaysAppointments;
-  return { token: newestAppointment?.recordToken, hasMatchingAppointment: false };
+  const [newestCandidate] = candidates;
+  return { token: newestCandidate?.recordToken, hasMatchingAppointment: false };
 }
 
 /** Copies a final status from the queue to the stored appointment, which can still have an older status. */
@@ -62,16 +65,19 @@ function saveFinalStatus(token: string, queueStatus?: string): void {
 /**
  * When the patient no longer waits for a doctor, opens the resulting appointment. If there is none, closes the screen.
  */
-export function useWaitingScreen({ partnercode: partnerCode, requesttoken }: RouteParams['hmodirect/waiting']) {
+export function useWaitingScreen({
+  partnercode: partnerCode,
+  requesttoken: routeToken,
+}: RouteParams['hmodirect/waiting']) {
   const navigation = useNavigation();
   const ownScreen = useScreenActions();
   const isFocused = useIsFocused();
   const { tracker, requestToken, queueRequest, isSettled, isStatusOutdated } = useQueueRequest({
     partnerCode,
     pollingPeriodMs,
-    requestToken: requesttoken,
+    requestToken: routeToken,
   });
-  // The tracker doesn't return ended requests, so keep the last request until this screen closes.
+  // Without a `routeToken`, `useQueueRequest` stops returning a request when it ends. So keep the last request here.
   const lastRequestRef = useRef<KnownRequest>({});
   lastRequestRef.current = {
     requestToken: requestToken ?? lastRequestRef.current.requestToken,
