@@ -26,7 +26,7 @@ export const readCode = (file: string) =>
 const importDeclarationPattern = /^(?:import|export)\s+(?:(?<names>[^;'=()]*?)\s+from\s+)?'(?<path>[^']+)'/gm;
 const importCallPattern =
   /(?<loaderPropertyStart>:\s*\(\)\s*=>\s*)?(?<!typeof )\b(?<functionName>require|import)\(\s*'(?<path>[^']+)',?\s*\)(?:\s*\.(?<member>\w+))?/g;
-/** Matches the imported names if all of them are types: `type A` or `{ type A, type B }`. */
+/** Matches the imported names if all of them are types: `type { A, B }` or `{ type A, type B }`. */
 const typeImportPattern = /^(type\s|\{(\s*type\s[^,}]+,?)+\s*\}$)/;
 
 /** Finds all imports between files of the app. */
