@@ -86,7 +86,7 @@ export function useDiscountField() {
     isLoading: !idSets.isLoaded || !isValid,
     hasFailed: idSets.hasFailed && (!idSets.isLoaded || currentIDs.length > 0),
     retry: idSets.refresh,
-    /** Whether the account's orders, which contain these IDs, could not be fetched. */
+    /** Whether no IDs are selected, because the account's orders could not be fetched. */
     areLastOrderIDsMissing: hasOrdersRequestFailed && !currentIDs.length,
     retryLastOrderIDs: placedOrders.refresh,
     openIDs,
