@@ -31,8 +31,8 @@ export function App({ isHeadless = false }: { isHeadless?: boolean }) {
     if (!isHeadless) prefetchLatestVersion();
   });
   useEffect(() => {
-    // On Android, the code can keep running after the app closes. Without this reset, the app would then ignore the next
-    // link that opens it.
+    // On Android, the code can keep running after the app closes. Without this reset, the app would then ignore the
+    // next link that opens it.
     const handleUnmount = () => resetInitialLinkHandling();
     return handleUnmount;
   }, []);

@@ -44,7 +44,8 @@ describe('the Authorization header', () => {
   ])('is %s', async (_, url, credential, headers, expectedHeader) => {
     signIn('jwt');
     await _get(url, credential, { headers }).catch(() => {});
-    // Most of the other hosts don't have this endpoint. Clear the list of unknown calls, which would make the test fail.
+    // Most of the other hosts don't have this endpoint. Clear the list of unknown calls, which would make the test
+    // fail.
     await sandbox.delete('/calls/unknown');
 
     const [call, ...otherCalls] = await sandbox.getRequests('/');
