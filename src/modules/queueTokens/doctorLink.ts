@@ -10,7 +10,6 @@ const { DOCTOR_CODE, DOCTOR_LINK, NO_CODE, NO_TOKEN, TOO_LONG, UNKNOWN, WRONG_ST
 
 const maxCodeLength = 8;
 
-/** The names of the analytics events for a valid and an invalid link. */
 const successEvent = 'MTVerification_s';
 const failureEvent = 'MTVerification_f';
 
@@ -46,7 +45,7 @@ function getFormatError(code: string): ManualVerificationErrorType | undefined {
   const websiteHost = new URL(settings.productionURL).host;
   const isWebsiteLink = wholeLink.includes(websiteHost);
   if (isWebsiteLink) return WRONG_START;
-  // If `shortLink` ends with "com/", each code that starts with "doc" counts as a link to a doctor's profile.
+  // "com/doc" matches codes that start with "doc", if `shortLink` ends with "com/".
   const isDoctorLink = ['doctor/', 'doc/', 'com/doc'].some((linkPart) => wholeLink.includes(linkPart));
   if (isDoctorLink) return DOCTOR_LINK;
   return code.length > maxCodeLength ? TOO_LONG : undefined;

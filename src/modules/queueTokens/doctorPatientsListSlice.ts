@@ -62,7 +62,7 @@ const initialState: DoctorPatientsListState = {
   unverifiedTokens: {},
 };
 
-/** Stores the account's patient records: the patient and the doctor of each record, its bills and its consent. */
+/** Stores the account's patient records, with the patient, the doctor and the bills of each record. */
 export const doctorPatientsListReducer = createReducer<
   DoctorPatientsListState,
   ActionsOf<typeof DoctorPatientsList> | ActionOfOtherSlice

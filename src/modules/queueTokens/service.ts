@@ -24,7 +24,7 @@ const SUCCESS = 1;
 /** The `result` if there are no details, because the clinic has archived the record or merged it into another one. */
 const MERGED = -9;
 
-/** Stored details are fetched again when they are this old. */
+/** The details of a patient record are stale after this time. */
 const maxAgeSeconds = 1800;
 
 const detailsTimeoutMs = 20_000;
@@ -52,8 +52,8 @@ export async function fetchDoctorAndPatient(token: string): Promise<void> {
 }
 
 /**
- * Fetches the doctor and the patient of a patient record if they aren't in the store yet. Retries after an outage, for
- * up to 20 seconds. Never rejects.
+ * Fetches the doctor and the patient of a patient record if they aren't in the store yet. Retries for up to 20
+ * seconds, and never rejects.
  */
 export async function ensureDoctorAndPatient(token?: string): Promise<void> {
   if (!token) return;
@@ -154,7 +154,6 @@ async function sendPushTokenAndFetchDetails(
   const sentPushToken = pushToken || previousPushToken || NO_PUSH_TOKEN;
   const response = await postPushToken(patientRecord, sentPushToken);
   if (response.result === SUCCESS) return { ...createRecordDetails(response), apn: sentPushToken };
-  // `MERGED` means that the clinic has archived or merged this record, so the response contains no details.
   if (response.result === MERGED) store.dispatch(ActionCreators.DoctorPatientsList.addMergedToken(token));
   logCrash('INITIAL_DETAILS', 'RESULT_NOT_1')(response);
   return Promise.reject(response);

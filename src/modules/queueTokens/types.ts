@@ -12,19 +12,15 @@ export type Doctor = Infer<typeof doctor> & { displayname: string };
 /** Any doctor. If the account has no patient record at this doctor, `id` can be missing. */
 export type DoctorDetails = Omit<Doctor, 'id' | 'clinics'> & { id?: string; clinics?: Clinic[] };
 
-/**
- * A doctor at whom the account has patient records. `patients` contains the tokens of these records by patient key (see
- * `createPatientKey`).
- */
+/** `patients` contains the tokens of the account's records at this doctor, by patient key (see `createPatientKey`). */
 export type StoredDoctor = Doctor & { patients: Record<string, string> };
 
 /** The app shows the initials of patients instead of pictures, so the picture fields are always empty. */
 export type Patient = Infer<typeof patient> & { avatar?: null; profile_image?: null; profile_url?: null };
 
 /**
- * The patient of one patient record, as stored by the app. `id` is the patient key (see `createPatientKey`), `_id` the
- * back end's id of the patient, and `displayname` the whole name. Patients with equal names also have their year of
- * birth in `displayname`.
+ * `id` is the patient key (see `createPatientKey`), and `_id` is the back end's id. If two patients have the same name,
+ * `displayname` also contains the year of birth.
  */
 export type StoredPatient = Patient & { _id: string; displayname: string };
 
@@ -34,26 +30,24 @@ export type StoredPatient = Patient & { _id: string; displayname: string };
  */
 export type StoredRecord = { patient: string; doctor: string; lastUpdated: string; apn?: string };
 
-/** The details of a patient record. `apn` is the push token that the app has sent for this record. */
 export type PatientRecordDetails = Omit<Infer<typeof tokenDetailsResponseSchema>, 'patient' | 'doctor'> & {
   patient?: Patient;
   doctor?: Doctor;
   apn?: string;
 };
 
-/** What the doctor has blocked for a patient. */
 type Blocking = { blockbooking: boolean; blockmessage: boolean };
 
 export type Bills = { data: Bill[]; lastUpdated: string };
 
-/** A patient record that a clinic has created for the account's mobile number. The patient still has to verify it. */
+/** A record that a clinic has created for the account's mobile number. The patient must still verify the record. */
 export type UnverifiedToken = {
   token: string;
   patient?: { firstname?: string };
   doctor?: { fullname?: string; mainspecialty?: string; profileurl?: string };
 };
 
-/** `lastName` is the name with which the patient has verified the record. */
+/** `lastName` is the name that the patient entered to verify the record. */
 export type UnverifiedProfile = { tokenDetails: UnverifiedToken; verified?: boolean; lastName?: string };
 
 /** Unless a comment says otherwise, the keys of each `Record` are the tokens of patient records. */

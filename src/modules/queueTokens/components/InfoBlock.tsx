@@ -9,10 +9,8 @@ type TextFormat = { titleClass: TextClass; subtitleClass: TextClass; titleLines?
 
 const defaultTextFormat: TextFormat = { titleClass: 'Body1', subtitleClass: 'Body3', subtitleLines: 1 };
 
-/** All other card styles use `defaultTextFormat`. */
 const specialTextFormats: { [Name in CardStyle]?: TextFormat } = {
   ProfileItem: { titleClass: 'Title1', subtitleClass: 'Body1' },
-  /** For the header of a chat or a form. */
   ChattyCompact: { titleClass: 'Body2', titleLines: 1, subtitleClass: 'Body3', subtitleLines: 1 },
   ClaimedProfileCompact: { titleClass: 'Title1', titleLines: 2, subtitleClass: 'Body1', subtitleLines: 1 },
 };

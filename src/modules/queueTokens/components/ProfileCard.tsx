@@ -11,7 +11,6 @@ import { Layout__Picture, type Person } from './Layout__Picture';
 type Props = {
   MainProfile?: Person & { mainspecialty?: string; secondaryProfile?: Person };
   xClass?: CardStyle;
-  /** Whether to use the compact variant of `xClass`, if there is one. */
   compact?: boolean;
   disabled?: boolean;
   showShadowPanel?: boolean;

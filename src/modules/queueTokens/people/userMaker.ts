@@ -18,7 +18,7 @@ export type AnyPerson = {
 /** Creates the user that an avatar or a chat bubble shows. */
 export const userMaker = ({ id, _id, name, displayname, ...person }: AnyPerson = {}) => ({
   id,
-  // The back end's id. In a stored patient, `id` is the app's own key.
+  // A `StoredPatient` has the back end's id in `_id`, not in `id`.
   _id: _id || id,
   name: displayname || name,
   avatar: person.profile_url || person.avatar,

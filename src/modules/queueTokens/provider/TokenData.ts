@@ -18,7 +18,6 @@ export type RefreshOptions = {
 };
 
 export type TokenDataValue = {
-  /** Whether the account's details or the details of its patient records are being fetched. */
   refreshing: boolean;
   refreshing__fetchAccountDetails: boolean;
   refreshing__getTokenDetails: boolean;
@@ -33,10 +32,7 @@ export type TokenDataValue = {
   data: {
     /** The ids of the account's doctors, sorted. */
     doctorsList: string[];
-    /**
-     * Always empty, because patients can no longer claim (add to their account) records from an older version of the
-     * app.
-     */
+    /** Always empty, because patients can no longer add records of an older app version to their account. */
     unclaimedMigrationTokens: string[];
     unclaimedMigrationTokensByDoctor: Record<string, string[]>;
     /** The ids of the channels (chats) that each tab shows. */

@@ -15,9 +15,8 @@ import { hasOutdatedPushToken, verifyAndGetTokenDetailsBatched } from '../servic
 type FinishedFetch = { patientRecords: TokenObject[]; refreshCount: number; failure: unknown };
 
 /**
- * A patient record is a patient's data at one doctor. When the list of the account's records changes, fetches the
- * doctor and the patient of each record. Fetches old details again each time the app returns to the foreground, because
- * a clinic may have corrected a birthday.
+ * Fetches the doctor and the patient of each patient record (a patient's data at one doctor) when the account's list of
+ * records changes. Fetches stale details again when the app returns to the foreground.
  *
  * `refreshCount` is the number of finished requests for the account's details. After each of these requests, fetches
  * the doctors and patients that are still missing.
@@ -31,7 +30,7 @@ export function useDetailsRefresh(refreshCount: number) {
   const isUpToDate = hasFetchedList && (hasFetchedSinceRefresh || !hasRecordsWithoutDetails);
   const shouldFetch = refreshCount > 0 && !isUpToDate;
 
-  // Each fetch waits for the previous one, so that the same details aren't fetched twice.
+  // Run one fetch at a time, so that the next fetch skips the details already stored.
   const previousFetchRef = useRef(Promise.resolve());
   const fetchDetails = (isStillNeeded = () => true) => {
     previousFetchRef.current = previousFetchRef.current.then(async () => {
@@ -50,7 +49,7 @@ export function useDetailsRefresh(refreshCount: number) {
     return () => {
       isLatestList = false;
     };
-    // If the list changes during a fetch, `shouldFetch` stays true. Then only `patientRecords` runs this effect again.
+    // `shouldFetch` stays true if `patientRecords` changes during a fetch, so the effect depends on both.
   }, [shouldFetch, patientRecords]);
 
   const hasFailed = Boolean(lastFetch?.failure);

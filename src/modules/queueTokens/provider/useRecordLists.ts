@@ -56,7 +56,6 @@ function getDoctorIds({ Account, DoctorPatientsList, System }: RootState): strin
   return [...new Set(doctorIds)].sort();
 }
 
-/** A record is complete if its doctor and its patient are stored. */
 function getDoctorIdsOfCompleteRecords(
   patientRecords: { doctor: string; patient: string }[],
   doctorsById: object,

@@ -22,7 +22,7 @@ export function findMergedInto(state: RecordsState, token: string): string | und
   const otherTokens = Object.keys(state.data).filter((otherToken) => otherToken !== token);
   const otherRecords = otherTokens.map((otherToken) => getComparedFields(state, otherToken));
   const similarRecords = otherRecords.filter(({ similarityKey }) => similarityKey === mergedRecord.similarityKey);
-  // If the baby may have a twin, a similar record can belong to the twin. So don't guess.
+  // For a newborn without a name, don't choose a record that can belong to a twin.
   if (mergedRecord.isUnnamedBaby && mayHaveTwin(mergedRecord, similarRecords)) return undefined;
 
   const candidates = similarRecords.filter(
@@ -44,7 +44,6 @@ function getComparedFields({ data, patients }: RecordsState, token: string) {
     firstName,
     birthday,
     isUnnamedBaby: /^baby\b/.test(firstName),
-    /** Equal if two records have the same doctor, sex and birthday. */
     similarityKey: [doctor, gender, birthday].join(),
   };
 }
@@ -55,12 +54,12 @@ function hasMatchingName(mergedRecord: ComparedFields, unmergedRecord: ComparedF
   return mergedRecord.isUnnamedBaby && !unmergedRecord.isUnnamedBaby;
 }
 
-/** `similarRecords` includes merged records, because they can belong to a twin, too. */
+/** `similarRecords` must include merged records, because one can belong to a twin. */
 function mayHaveTwin(unnamedBaby: ComparedFields, similarRecords: ComparedFields[]): boolean {
   // Clinics call unnamed twins "baby boy a", "baby boy 1", "baby boy ii" or "baby boy twin", for example.
   const hasTwinName = /\b(\w|ii|twin)\b/.test(unnamedBaby.firstName);
   if (hasTwinName) return true;
   const namesInOtherRecords = new Set(similarRecords.map(({ firstName }) => firstName));
-  // A single other name can be the one that this baby got later. If there are several names, one can be a twin's.
+  // A single name can be this baby's real name. If there are several names, one can be a twin's.
   return namesInOtherRecords.size > 1;
 }

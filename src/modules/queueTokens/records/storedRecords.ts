@@ -26,14 +26,14 @@ export function storeDetails(state: State, { token, details, time }: DetailsUpda
   // A known record keeps its `lastUpdated` time. Only `storeDetailsBatch` changes it.
   const storedRecord = state.data[token] ?? createStoredRecord(patientKey, doctor, time);
   const tokensByPatientKey = { ...getTokensByPatientKey(state, doctor), [patientKey]: token };
-  // Without a consent time, `navigateChecker` doesn't open the record's screens. So use the current time by default.
+  // `navigateChecker` only opens the screens of records in `consents`, so each record needs an entry.
   const consentTime = state.consents[token] ?? time;
   const newState = {
     ...state,
     data: replaceRecord(state.data, token, { ...storedRecord, apn: pushToken }),
     doctors: { ...state.doctors, [doctor.id]: { ...doctor, patients: tokensByPatientKey } },
     patients: { ...state.patients, [patientKey]: createStoredPatient(patientKey, patient) },
-    // The back end has returned details, so this record isn't merged or archived any more.
+    // The back end returns no details of merged records, so this record isn't merged.
     merged: omit(state.merged, token),
     consents: { ...state.consents, [token]: consentTime },
     blocking: { ...state.blocking, [token]: getBlockedFeatures(details) },
@@ -41,7 +41,7 @@ export function storeDetails(state: State, { token, details, time }: DetailsUpda
   return makeDisplayNamesDistinct(newState);
 }
 
-/** If the record is unchanged, returns the same object, because a new object would render all lists again. */
+/** If the record is unchanged, returns `storedRecords`, because a new object would render all lists again. */
 function replaceRecord(storedRecords: State['data'], token: string, updatedRecord: StoredRecord): State['data'] {
   const previousRecord = storedRecords[token];
   // Comparing the push token (`apn`) is enough, because `storeDetails` changes no other field of a stored record.
@@ -63,7 +63,6 @@ export function storeDetailsBatch(
     consents: { ...state.consents },
     blocking: { ...state.blocking },
   };
-  // Several records in the batch can have the same doctor.
   const updatedDoctors = new Map<string, StoredDoctor>();
   for (const [token, details] of Object.entries(detailsByToken)) {
     const { patient, doctor, apn: pushToken } = details;
@@ -80,9 +79,7 @@ export function storeDetailsBatch(
     newState.data[token] = { ...storedRecord, lastUpdated: time, apn: pushToken };
     newState.patients[patientKey] = createStoredPatient(patientKey, patient);
     newState.blocking[token] = getBlockedFeatures(details);
-    // Without a consent time, `navigateChecker` doesn't open the record's screens. So use the current time by default.
     newState.consents[token] ??= time;
-    // The back end has returned details, so this record isn't merged or archived any more.
     delete newState.merged[token];
   }
   return makeDisplayNamesDistinct(newState);
@@ -100,10 +97,9 @@ export function removeRecord(state: State, token: string): State {
     doctors: removeFromDoctor(doctors, removedRecord.doctor, token),
     consents: omit(consents, token),
     merged: omit(mergedRecords, token),
-    // The app doesn't use this list.
+    // Unused, so it can be empty.
     pendingTokens: [],
   };
-  // Another patient with the same name may no longer need the year of birth in the display name.
   return makeDisplayNamesDistinct(newState);
 }
 
