@@ -1,12 +1,12 @@
 export const HMODirectStorageKeys = {
-  /** The partner code of the insurer whose health card the patient has signed in with. */
+  /** Stores the insurer's partner code after a sign-in with a health card. */
   hmoLogin: 'HMODirect_LOGIN',
 } as const;
 
 /** The partner codes of the insurers whose members can wait in a queue for a doctor's call. */
 export const KnownHMOPartners = { zirarira: 'zirarira' } as const;
 
-/** The doctors (by `usertag`) who serve each insurer's queue. */
+/** The usertags of each insurer's doctors, by partner code. */
 export const KnownHMOPartnerUsertagMatch: Record<string, readonly string[]> = {
   zirarira: ['zirarira-cardiology', 'zirarira-test'],
 };

@@ -19,7 +19,7 @@ type Partner = {
   doctorDataRemap: Record<string, { name: string; Picture: SvgImage } | undefined>;
 };
 
-/** The branding, language and doctor names for each insurer's screens, by partner code. */
+/** The look and language of each insurer's screens, by partner code. */
 export const KnownHMOPartnersInfo: Record<string, Partner | undefined> = {
   zirarira: {
     label: 'Rera Doduva',

@@ -18,6 +18,6 @@ export function getQueueText(
   const isPlaceKnown = !isStatusOutdated && patientsAhead !== undefined && patientsAhead >= 0;
   if (!isPlaceKnown) return 'You are in the queue';
   if (patientsAhead === 0) return 'You are next in line';
-  // With one patient ahead, the text says "1st in line", because "next in line" means that nobody is ahead.
+  // "Next in line" comes before "1st in line", so don't add 1 to the number.
   return `You're currently ${getOrdinal(patientsAhead)} in line`;
 }

@@ -33,7 +33,7 @@ const bookingTimeoutSeconds = 60;
 
 type Membership = { memberid: string; partnercode: string };
 
-/** The patient needs a code to sign in with a health card, or to add a membership to the account. */
+/** `HCMLogin` signs in with a health card. `HCMClaim` adds a membership to the account. */
 type CodePurpose = 'HCMLogin' | 'HCMClaim';
 
 type CodeRequestSettings = { operation: string; purpose: CodePurpose; url: string; timeoutSeconds: number };
@@ -73,12 +73,12 @@ type CodeCheck = { operation: string; purpose: CodePurpose; url: string; body: o
 async function checkCode({ operation, purpose, url, body }: CodeCheck) {
   const response = await parseResponse(operation, _post(url, undefined, body), codeCheckResponseSchema);
   if (response.result === WRONG_CODE) return { result: 0 };
-  // The code can't be used again, so clear the stored data of the code request.
+  // The code can't be used again, so clear the data stored for it.
   store.dispatch(Account.updateGenericAccountTypeData(purpose, { verifytoken: undefined, memberid: undefined }));
   return response;
 }
 
-/** Signs in with the code that was sent to the insured person. */
+/** Signs the patient in with the code that they received. */
 export async function verifyPatient(
   partnercode: string | undefined,
   verifytoken: string,
@@ -114,7 +114,7 @@ export function hmoBook(booking: Membership & { usertag: string }) {
 
   const getCreationDate = (appointment: Appointment) => {
     if (appointment.requestdate !== undefined) return appointment.requestdate;
-    // Without a date, `sendOnce` expects one of these two values.
+    // For undated appointments, `sendOnce` expects these values.
     const createdByThisBooking = undefined;
     const createdByOtherBooking = '';
     const isProbablyThisBooking =
@@ -129,7 +129,6 @@ export function hmoBook(booking: Membership & { usertag: string }) {
       const request = _post(ENDPOINTS.book, undefined, booking, { timeoutSeconds: bookingTimeoutSeconds });
       return parseResponse('HMODirectService_hmoBook', request, bookResponseSchema);
     },
-    // After a lost response, `sendOnce` uses these appointments to check whether the booking was saved.
     async findExistingEntries() {
       const appointments = await fetchNewPatientRequests(isAtInsurer);
       return appointments.map((appointment) => ({
@@ -177,12 +176,12 @@ export async function hmoUnbind({ memberid, partnercode }: Membership) {
     return isRemoved ? { result: SUCCESS } : undefined;
   });
   if (response.result !== SUCCESS) {
-    // The back end also refuses the request if an earlier attempt has already removed the membership.
+    // The back end refuses the request if an earlier attempt has already removed the membership.
     const wasRemovedEarlier = await checkIsRemoved();
     if (!wasRemovedEarlier) return response;
   }
 
-  // Refreshing the account doesn't remove an insurer's last membership from the store, so remove it here.
+  // Refreshing the account doesn't delete the only membership at an insurer, so delete it here.
   const memberIds = store.getState().HMODirect.memberships[partnercode] ?? [];
   const remainingIds = memberIds.filter((otherId) => otherId !== memberid);
   store.dispatch(HMODirect.savePartnerMemberships({ [partnercode]: remainingIds }));

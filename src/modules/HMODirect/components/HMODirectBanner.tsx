@@ -7,7 +7,7 @@ type Props = {
   partnerCode?: string;
 };
 
-/** Shows the insurer's logo and name. Only Zirarira has such a banner. */
+/** Shows the insurer's logo and name. */
 export function HMODirectBanner({ hmoID, partnerCode }: Props) {
   const isZirarira = Number(hmoID) === KnownHMOPartnerHMOID.zirarira || partnerCode === KnownHMOPartners.zirarira;
   return isZirarira ? <ZirariraInfoBanner /> : null;

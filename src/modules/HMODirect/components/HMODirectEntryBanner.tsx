@@ -13,10 +13,10 @@ const allBanners = [{ partnerCode: 'zirarira', Banner: ZirariraEntryBanner }];
  */
 export function HMODirectEntryBanner() {
   const demoPartners = useFeatureFlagSelector((flags) => flags.app_vxhmodirect?.DemoList);
-  // The patient's name and memberships are fetched together.
+  // The memberships and the name are in the same response.
   const areMembershipsLoaded = useAppSelector(({ Account }) => Boolean(Account.details.firstname));
   const signInPartnerCode = storage.get(HMODirectStorageKeys.hmoLogin);
-  // Patients with a membership don't get the demo. `Banner` can't check this until the memberships are loaded.
+  // Members use the real queue, so don't offer the demo until the memberships are loaded.
   const canShowDemo = areMembershipsLoaded && !signInPartnerCode;
   const banners = allBanners.filter(({ partnerCode }) => !signInPartnerCode || partnerCode === signInPartnerCode);
   return banners.map(({ partnerCode, Banner }) => (

@@ -23,8 +23,8 @@ export function HMODirectProvider({ children }: { children: ReactNode }) {
     return resetTracker;
   }, [queueTracker, accessToken]);
 
-  // The tracker skips requests of non-members, so track the requests again when `memberships` changes. Also track them
-  // again when `accessToken` changes, because the effect above then resets the tracker.
+  // Run this again when `memberships` changes, because the tracker skips requests of non-members. Run it again when
+  // `accessToken` changes, because the effect above resets the tracker.
   useEffect(() => {
     queueTracker.trackPendingRequests(bookingRequests);
   }, [queueTracker, bookingRequests, memberships, accessToken]);
@@ -50,7 +50,7 @@ export function useQueueRequest({ partnerCode, pollingPeriodMs, requestToken: gi
   const queueRequest = requestsByToken[requestToken ?? ''];
 
   const shouldCheck = !!requestToken && !queueRequest?.hasEnded;
-  // This query has no value, because `checkStatus` saves the new status in `tracker.state`.
+  // `checkStatus` saves the status in `tracker.state`, so this query has no value.
   const statusCheck = useQuery(
     async () => requestToken && tracker.checkStatus({ partnerCode, requestToken }),
     [tracker.checkStatus, partnerCode, requestToken],

@@ -19,7 +19,7 @@ import { cancelHMOBooking, getHMOBookingStatus } from '../service';
 export type QueueRequest = Pick<Appointment, 'firstname' | 'middlename' | 'lastname' | 'usertag'> & {
   /** The last response with the request's status. */
   pqeData?: QueueStatus & { __lastUpdated?: string };
-  /** Whether the patient has tried to cancel the request. When the request ends, it then counts as cancelled. */
+  /** Whether the patient has tried to cancel the request, even if the attempt failed. */
   isCancelRequested?: boolean;
   /** An ended request isn't tracked again, even if an outdated response contains it. */
   hasEnded?: boolean;
@@ -46,8 +46,8 @@ export function isTakenByDoctor(queueRequest?: QueueRequest): boolean {
 }
 
 /**
- * Checks whether a call comes from the doctor of the booking request. Until the status shows that a doctor has taken
- * the request, the patient's name has to match, too.
+ * Checks whether a call comes from the booked doctor. Until this doctor has taken the request, the call has to be for
+ * the same patient, too.
  */
 export function isCallForRequest(
   queueRequest: QueueRequest | undefined,
@@ -66,12 +66,12 @@ export const isCancelled = (queueRequest?: QueueRequest) =>
 
 const isMember = (partnerCode = '') => Boolean(store.getState().HMODirect.memberships[partnerCode]?.length);
 
-/** Holds the patient's booking requests at all insurers. Screens call `checkStatus` regularly to update a request. */
+/** Holds the patient's booking requests at all insurers. */
 export class QueueTracker {
   readonly state = new ObservableValue<TrackerState>({ focusedRequestToken: {}, rtDetails: {} });
   private readonly runningChecks = new Map<string, Promise<void>>();
 
-  /** `null` removes the current request. */
+  /** `null` means no current request. */
   setCurrentRequest(partnerCode: string, requestToken: string | null): void {
     const { value: state } = this.state;
     this.state.set({ ...state, focusedRequestToken: { ...state.focusedRequestToken, [partnerCode]: requestToken } });

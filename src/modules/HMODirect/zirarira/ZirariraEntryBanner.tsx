@@ -16,9 +16,9 @@ import { isTakenByDoctor, type QueueRequest } from '../tracker/QueueTracker';
 import ZirariraLogo from './seal.svg';
 
 type Props = {
-  /** Whether patients without a membership see the banner, too. For them, it opens a demo that books nothing. */
+  /** Shows the banner to patients without a membership, too. For them, the banner opens a demo. */
   demo?: boolean;
-  /** Whether to show the banner. By default, only patients with a membership see it. */
+  /** By default, only patients with a membership see the banner. */
   overrideShow?: boolean;
   onPress?: () => void;
 };
@@ -39,7 +39,6 @@ export function ZirariraEntryBanner({ demo, overrideShow, onPress }: Props) {
 
   const isVisible = demo || (overrideShow ?? hasMembership);
   if (!isVisible) return null;
-  // Patients with a membership can join the real queue instead.
   const shouldOpenDemo = demo && !hasMembership;
   const openQueue = () => {
     const params = { partnercode: partnerCode, demo: shouldOpenDemo };

@@ -26,7 +26,7 @@ function getColumnCount(width: number): number {
   return Math.max(2, evenCount);
 }
 
-/** Lets the patient choose an available doctor of the insurer. Also lists the unavailable doctors with their hours. */
+/** Lets the patient choose an available doctor of the insurer. */
 export function HMODirectSelectionScreen({ route }: ScreenProps<'hmodirect/selection'>) {
   const { partnercode, memberid } = route.params;
   const doctorsQuery = usePartnerDoctors(partnercode);

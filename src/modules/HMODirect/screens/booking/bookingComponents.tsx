@@ -42,7 +42,7 @@ type QuestionProps = {
   children: ReactNode;
 };
 
-/** Asks whether to book a consultation now. The children appear above the question. */
+/** Asks whether to book a consultation now. */
 export const BookingQuestion = ({ partnercode, isBooking, onLater, onConfirm, children }: QuestionProps) => (
   <PlainScreen ready={!isBooking}>
     <View style={styles.page}>

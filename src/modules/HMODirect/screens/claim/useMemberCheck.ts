@@ -17,8 +17,8 @@ const errorMessages: Record<string, string> = {
 };
 
 /**
- * Checks a member ID. After the patient has solved a captcha, the back end sends a code to the member. On the next
- * screen, this code signs the patient in, or links the membership to the signed-in account.
+ * Checks the member ID of a health card. The back end then sends a code, with which the patient signs in or adds the
+ * membership to the account.
  */
 export function useMemberCheck(partnercode?: string) {
   const navigation = useNavigation();

@@ -28,7 +28,7 @@ const { crimson, dodgerblue, gray100 } = Theme.Colors.brand;
 export function HMOMembershipGroup({ partnerCode, memberIds }: { partnerCode: string; memberIds: string[] }) {
   const navigation = useNavigation();
   const { label, logo_square: Logo } = KnownHMOPartnersInfo[partnerCode] ?? {};
-  // This request saves the member details in the store, where each row reads them.
+  // Saves the details in the store for `HMOMembershipMemberRow`.
   const { isBusy: isLoading } = useQuery(() => getHMOMembershipDetailsByPartnerCode(partnerCode), [partnerCode]);
 
   return (

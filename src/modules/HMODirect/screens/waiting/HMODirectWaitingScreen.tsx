@@ -22,14 +22,12 @@ const CenteredText = ({ style, ...props }: StyledTextProps) => (
   <Text xClass={['Body2', 'textCenter']} allowFontScaling={false} style={[styles.text, style]} {...props} />
 );
 
-/**
- * Shows the member's place in the insurer's queue. When it is the member's turn, says that the doctor will call soon.
- */
+/** Shows the patient's place in the insurer's queue. */
 export function HMODirectWaitingScreen({ route: { params } }: ScreenProps<'hmodirect/waiting'>) {
   const { queueRequest, isSettled, isStatusOutdated, isOver, hadRequest, cancel, isCancelling } =
     useWaitingScreen(params);
   if (isOver) {
-    // If the patient had a booking request, it has ended and this screen closes now, so only show a spinner.
+    // After a request has ended, this screen closes, so show a spinner instead of the error.
     const shouldShowError = !hadRequest;
     return (
       <PlainScreen ready={shouldShowError}>
@@ -97,10 +95,6 @@ const RequestNotFound = () => (
   </View>
 );
 
-/**
- * Shows a text such as "You are currently number 3 in the queue". `patientsAhead` is undefined until the first
- * response.
- */
 function QueuePlace({ patientsAhead, isStatusOutdated }: { patientsAhead?: number; isStatusOutdated: boolean }) {
   const isPlaceKnown = patientsAhead !== undefined;
   const outdatedNote = isPlaceKnown ? 'Your place may have changed since.' : 'Your place could not be loaded yet.';
@@ -118,7 +112,7 @@ function QueuePlace({ patientsAhead, isStatusOutdated }: { patientsAhead?: numbe
     return (
       <>
         <PlaceLabel>YOU ARE CURRENTLY NUMBER</PlaceLabel>
-        {/* With one patient ahead, the text says "NUMBER 1", because "UP NEXT" means that nobody is ahead. */}
+        {/* "UP NEXT" comes before "NUMBER 1", so don't add 1 to the number. */}
         <CenteredText style={styles.place}>{patientsAhead}</CenteredText>
       </>
     );
@@ -143,7 +137,6 @@ const PlaceLabel = ({ children }: { children: string }) => (
 const getRandomDelay = () => 400 + 500 * Math.random();
 
 function BackgroundEllipses() {
-  // Each ellipse starts below or above its final position, and slides there while it fades in.
   const startBelow = 25;
   const startAbove = -25;
   const [ellipses] = useState(() => [

@@ -26,7 +26,7 @@ type KnownRequest = { requestToken?: string; queueRequest?: QueueRequest };
 
 type FoundRecord = { token?: string; hasMatchingAppointment: boolean };
 
-/** Finds the patient record whose appointment belongs to a booking request. */
+/** Finds the patient record that fits a booking request best. */
 function findPatientRecord({ requestToken, queueRequest = {} }: KnownRequest): FoundRecord {
   const { data: recordsByToken, doctors, patients } = store.getState().DoctorPatientsList;
   const allDoctors = Object.values(doctors);
@@ -49,7 +49,7 @@ function findPatientRecord({ requestToken, queueRequest = {} }: KnownRequest): F
     return isSamePerson(patient, queueRequest);
   });
   if (matchingCandidate) return { token: matchingCandidate.recordToken, hasMatchingAppointment: true };
-  // If no appointment matches, the waiting screen opens the record with the doctor's newest appointment of today.
+  // If no appointment matches, use the newest one.
   const [newestCandidate] = candidates;
   return { token: newestCandidate?.recordToken, hasMatchingAppointment: false };
 }
@@ -85,7 +85,7 @@ export function useWaitingScreen({
   };
   const isOver = !requestToken || Boolean(queueRequest?.hasEnded);
 
-  // Close this screen when the doctor's call starts. After the call, the app opens the appointment instead.
+  // Close this screen when the doctor's call starts, because the app opens the appointment after the call.
   useOnCallConnected({
     isExpectedCall: (callToken, storeState) => isCallForRequest(queueRequest, callToken, storeState),
     onConnected: ownScreen.close,
@@ -100,7 +100,7 @@ export function useWaitingScreen({
       navigation.goBack();
       return;
     }
-    // An appointment that doesn't match the request can be that of a relative, so don't use it.
+    // An appointment that doesn't match can belong to another patient, so ignore it.
     if (hasMatchingAppointment) saveFinalStatus(token, endedRequest?.pqeData?.status);
     const appointment = hasMatchingAppointment ? getTodaysAppointment(token) : undefined;
     navigation.dispatch(StackActions.replace(...getConsultationRoute({ ...appointment, token })));
