@@ -22,7 +22,7 @@ export async function checkAndRedirect(usertag: string, route: OpenRoute, should
     // The empty value removes the patient's credential from the request.
     await retryWithTimeout(() => _head(announcementURL, { headers: { Authorization: '' } }));
   } catch (error) {
-    // If the doctor has no announcement, the back end returns an error. After an outage, this is still unknown.
+    // An error means that the doctor has no announcement, unless the request failed because of an outage.
     const mayHaveAnnouncement = isOutage(error);
     if (mayHaveAnnouncement) showError('The announcement could not be loaded. Please try again.');
     return;

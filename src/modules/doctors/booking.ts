@@ -40,7 +40,7 @@ export function getScreenParamsPayload(
 /** Returns the tag that identifies a doctor in requests and among the saved doctors. */
 export const getDoctorTag = ({ usertag, profiletag }: DirectoryDoctor): string => usertag || profiletag || '';
 
-/** The usertag of the doctor pressed last. All booking buttons share this variable, so it can't be a ref. */
+/** The doctor whose booking button was pressed last. All buttons share this value, so it can't be a ref. */
 let lastPressedUsertag = '';
 
 /**

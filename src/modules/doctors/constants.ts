@@ -9,7 +9,7 @@ const getReplyTimeIcon = (hours: number) => `${settings.filesURL}badges/booking-
 
 const replyTimes = [24, 48, 72, 96, 120, 144, 168];
 
-/** The badge icons by the number of hours within which a doctor promises to answer a booking. */
+/** Badge icons. The keys are the hours within which a doctor promises to answer a booking. */
 export const ReplyTimeToIcon: Partial<Record<number, string>> = Object.fromEntries(
   replyTimes.map((hours) => [hours, getReplyTimeIcon(hours)]),
 );

@@ -20,7 +20,6 @@ import { DoctorDeletedNotice, DoctorNotice } from './DoctorNotice';
 type Props = {
   doctorData?: Partial<Doctor>;
   doctorID?: string;
-  /** The account's unverified patient profiles at this doctor. */
   unclaimedProfiles?: readonly unknown[];
   bookingBlocked?: boolean;
   canChat?: boolean;
@@ -29,7 +28,7 @@ type Props = {
   bookButton?: () => void;
 };
 
-/** Returns to the target screen if that screen is already open, and updates its params. */
+/** With these options, `navigate` goes back to a screen that is already open. */
 const reuseOpenScreen = { merge: true, pop: true };
 
 /** An item in the list of doctors who have a record of one of the account's patients. */

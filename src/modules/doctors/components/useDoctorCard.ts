@@ -9,7 +9,6 @@ import { getDoctorTag, type OptionalBookingParams, showDoctorUnavailableSnackbar
 /** Describes how the patient found a doctor, for example with the health assistant (a chatbot). */
 export type ReferralParams = AssistantParams & { _referrer?: string };
 
-/** Returns a code for how the patient has found the doctor. */
 function getReferralSource(doctor: DirectoryDoctor, referralParams: ReferralParams): string | undefined {
   const { _referrer, _recommendedSpecializations: recommendedSpecialties = [] } = referralParams;
   if (_referrer) return _referrer;

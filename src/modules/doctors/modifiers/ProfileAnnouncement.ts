@@ -33,7 +33,7 @@ export const ProfileAnnouncement: WebViewSettingsFactory<'WebViewModal/ProfileAn
   dataHandler(message, handleByDefault) {
     const isAnnouncementMissing = message.topic === missingAnnouncementTopic;
     if (!isAnnouncementMissing) return handleByDefault(message);
-    // This modal only opens for doctors with an announcement, so a page without one is an error page.
+    // The doctor has an announcement, so a page without an announcement is an error page.
     screen.fail();
   },
 });

@@ -16,8 +16,7 @@ export function useSavedDoctors() {
 
   const { fetchDoctors } = useDoctorSearch();
   const today = usePhilippineDay();
-  // This screen can only remove doctors, which needs no request. After the patient has saved doctors on another screen,
-  // `refetchOnFocus` fetches them.
+  // `doctorTags` is no dependency, because this screen only removes doctors. `refetchOnFocus` fetches newly saved ones.
   // biome-ignore lint/correctness/useExhaustiveDependencies: a change of `doctorTags` needs no request
   const { value: fetchedDoctors, ...query } = useQuery(
     () => fetchDoctors({ filters: { userTagList: doctorTags, limit: doctorTags.length } }),

@@ -48,7 +48,7 @@ export function DirectoryCardsCarousel(props: Props) {
   const visibleIndexes = getVisibleIndexes(layout, scrollOffset);
   const handleScroll = (newOffset: number) => {
     const newIndexes = getVisibleIndexes(layout, newOffset);
-    // Between two cards, no card counts as visible. Keep the dot of the previous card marked.
+    // If no card is visible enough, the page indicator stays at the previous card.
     if (!newIndexes.length) return;
     const hasChanged = newIndexes.join() !== visibleIndexes.join();
     if (hasChanged) setScrollOffset(newOffset);

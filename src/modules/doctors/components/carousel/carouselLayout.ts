@@ -6,14 +6,12 @@ const minVisibleFraction = 0.7;
 
 type LayoutOptions = { windowWidth: number; bleedSize: number; cardCount: number };
 
-/** Calculates the width of the cards and their positions in the row. */
 export function createCarouselLayout({ windowWidth, bleedSize, cardCount }: LayoutOptions) {
   const contentWidth = windowWidth - 2 * bleedSize;
   const columnsThatFitIgnoringGaps = Math.floor(contentWidth / minCardWidth);
   const columnCount = Math.max(1, Math.min(cardCount, columnsThatFitIgnoringGaps));
   const totalGapWidth = (columnCount - 1) * cardGap;
   const widthToFillRow = (contentWidth - totalGapWidth) / columnCount;
-  // The gaps can make `widthToFillRow` smaller than the minimum.
   const cardWidth = Math.max(minCardWidth, widthToFillRow);
   const cardOffsets = Array.from({ length: cardCount }, (_, index) => index * (cardWidth + cardGap));
   return { windowWidth, bleedSize, cardWidth, cardOffsets };

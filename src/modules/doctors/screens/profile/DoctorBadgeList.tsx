@@ -16,7 +16,6 @@ export function getProfileBadges(badges: Badge[] = [], replyTimeHours = 0): Badg
   const badgesWithIcon = badges.filter(({ icon }) => icon);
   return badgesWithIcon.map((badge) => {
     if (badge.badgeid !== 'REPLY_TIME_GUARANTEE') return badge;
-    // This badge has a different icon for each reply time.
     return { ...badge, icon: ReplyTimeToIcon[replyTimeHours] ?? badge.icon };
   });
 }

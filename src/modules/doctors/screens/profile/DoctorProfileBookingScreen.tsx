@@ -18,7 +18,6 @@ import { ProfileSections } from './sections/ProfileSections';
 import { useDoctorProfile } from './useDoctorProfile';
 import { useProfileActions } from './useProfileActions';
 
-/** The public profile of a doctor in the directory. */
 export function DoctorProfileBookingScreen({ route: { params } }: ScreenProps<typeof ScreenNames.DoctorProfile>) {
   const { data: doctor } = params;
   const { details, hasFailed, refresh, earliestScheduleQuery } = useDoctorProfile(doctor);
@@ -81,7 +80,7 @@ export function DoctorProfileBookingScreen({ route: { params } }: ScreenProps<ty
 /** The distance between the first clinic and the top of the viewport after scrolling to the clinics. */
 const clinicScrollMargin = 50;
 
-/** Scrolls to the clinic schedules, which are always the first section below the top part of the profile. */
+/** The clinic schedules are always the first section below the top part of the profile. */
 function useProfileScrolling() {
   const scrollViewRef = useRef<ComponentRef<typeof ScrollView>>(null);
   const heightsRef = useRef({ topPart: 0, firstHeading: 0 });

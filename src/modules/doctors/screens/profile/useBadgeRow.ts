@@ -17,8 +17,7 @@ export function useBadgeRow(badgeCount: number, shouldCycle: boolean) {
   const shouldReset = !isCycling && activeIndex !== 0;
   if (shouldReset) setHighlight({ activeIndex: 0, highlightCount });
 
-  // Each highlight restarts the timer, so a badge that the patient has pressed stays highlighted for the whole
-  // duration.
+  // Restart the timer when the patient presses a badge, so that this badge stays highlighted for the whole duration.
   useEffect(() => {
     if (!isCycling) return;
     const highlightNextBadge = () =>

@@ -73,10 +73,6 @@ const scrollDelay = 600;
 
 const scrollToStart = (row: ComponentRef<typeof ScrollView> | null) => row?.scrollTo({ x: 0, animated: true });
 
-/**
- * When the filters change, scrolls the row of filter buttons to its start. If the row has become narrower, but has as
- * many filters as before, scrolls to its end instead.
- */
 function useScrollOnFilterChange(filters: BookingFilters, filterCount: number) {
   const scrollViewRef = useRef<ComponentRef<typeof ScrollView>>(null);
   const fallbackTimer = useTimer();

@@ -46,7 +46,7 @@ function useSearchText(filters: BookingFilters, routeParams: ResultsParams): str
   if (isUnchanged) return previousSearch.searchText;
 
   const searchText = getNewSearchText(previousSearch, filters, routeParams);
-  // This causes one more render, in which `isUnchanged` is true.
+  // This causes no endless loop: the next render returns early.
   setPreviousSearch({ filters, routeParams, searchText });
   return searchText;
 }

@@ -12,10 +12,9 @@ const categories: string[] = Object.values(REFERENCE_DATA_INDICES);
 /** A suggestion below the search field. The category "default" searches for doctors by the typed name. */
 export type Suggestion = { category: ReferenceListId | 'default'; name: string; doctor?: DirectoryDoctor };
 
-/** The last suggestion, which searches for the typed text. The screen sets `name` to the typed text. */
+/** Searches for the typed text. The screen sets `name` to this text. */
 const nameSuggestion: Suggestion = { category: 'default', name: '' };
 
-/** Converts the fetched matches to suggestions. Skips categories that the app doesn't know. */
 export function createSuggestions(matchesByCategory: SuggestionCategory[]): Suggestion[] {
   const suggestions = matchesByCategory
     .filter(({ category }) => categories.includes(category))
@@ -37,7 +36,6 @@ export function grabDefaultSuggestions(specializations: ReferenceItem[], searchT
   return [...matchingSpecialties.map(({ name }) => ({ category: SPECIALIZATION, name })), nameSuggestion];
 }
 
-/** Creates the search filters of a suggestion. */
 export function formatSuggestedSearch({ category, name, doctor }: Suggestion): BookingFilters {
   const nameFilters: BookingFilters = name ? { ...DEFAULT_FILTER, name } : { ...DEFAULT_FILTER };
   if (category === 'default') return nameFilters;
@@ -54,6 +52,6 @@ export function formatSuggestedSearch({ category, name, doctor }: Suggestion): B
   return createFilters(storedItem ?? { name }, category);
 }
 
-/** Whether a filter button above the search results shows the suggestion. Otherwise, the search bar shows it. */
+/** Whether the selected suggestion appears as a filter button above the results instead of in the search bar. */
 export const isShownInFilterButton = ({ category }: Suggestion) =>
   category === SPECIALIZATION || category === HMOS || category === SPECIALIZATION_CATEGORIES;

@@ -26,7 +26,6 @@ const numberFilters: BookingFilterKey[] = ['fee', 'dayofweek', 'limit', 'offset'
 
 const getListItems = (listId: ReferenceListId) => Object.values<ReferenceItem>(store.getState().Booking[listId] ?? []);
 
-/** Returns undefined if the text isn't a number that the filter accepts. */
 function parseNumberFilter(filterKey: BookingFilterKey, text?: string): number | undefined {
   const value = parseNumber(text);
   if (value === undefined || !Number.isSafeInteger(value) || value < 0) return undefined;
@@ -40,7 +39,7 @@ function parseDateFilter(text = ''): string | undefined {
   return isValidDate ? text : undefined;
 }
 
-/** Returns the items with these names from one of the directory's lists. Skips unknown names. */
+/** Skips unknown names. */
 function findListItems(listId: ReferenceListId, names: string[]): ReferenceItem[] {
   const listItems = getListItems(listId);
   const matchingItems = names.map((searchedName) => listItems.find(({ name }) => name === searchedName));
@@ -76,10 +75,7 @@ function getQueryFilters(params: LinkParams): BookingFilters {
   return { ...DEFAULT_FILTER, ...Object.fromEntries(filterEntries) };
 }
 
-/**
- * Returns the filters of a link such as "…/specializations/cardiology". Returns undefined if the directory has no such
- * item.
- */
+/** Returns the filters of a link such as "…/specializations/cardiology". */
 function getPathFilters({ filterKey, filterValue }: LinkParams): BookingFilters | undefined {
   const listId = getValueByKey(LINKING_FILTERS_REFS, filterKey);
   if (!listId) return undefined;

@@ -13,7 +13,7 @@ import { ScheduleHeader } from '../../../components/schedule/ScheduleHeader';
 
 type Props = {
   data: Clinic;
-  /** The codes of the health cards that the clinic accepts. */
+  /** The codes of the insurers that the clinic accepts. */
   hmos?: string[];
   primaryAction: BookAction;
   preventBooking: boolean;

@@ -54,7 +54,7 @@ export function getSectionData(doctor: DirectoryDoctor, clinics: Clinic[] = []) 
 
 export type SectionName = keyof ReturnType<typeof getSectionData>;
 
-/** Returns the codes of the accepted health cards for each clinic id. */
+/** Returns the codes of the accepted insurers for each clinic id. */
 export function getHMOByClinic(hmos: DoctorDetails['hmos'] = {}): Partial<Record<string, string[]>> {
   const codesByClinic: Partial<Record<string, string[]>> = {};
   for (const { hmocode, schedule } of Object.values(hmos)) {
