@@ -13,7 +13,7 @@ const getSelectedUnit = ({ extradata }: HealthAnswer) =>
 /** Matches "120 ml" or "ml", but not "html". */
 const amountWithUnitPattern = /^(.*[^a-z])?(oz|ml)\.?\s*$/i;
 
-/** A unit that the user has typed after the amount replaces the selected unit. */
+/** A typed unit, such as in "200 ml", replaces the selected unit. */
 export function parseAnswer(storedAnswer: HealthAnswer) {
   const answerText = String(storedAnswer.answer ?? '');
   const match = amountWithUnitPattern.exec(answerText);
@@ -30,7 +30,6 @@ export function toAmountWithUnit(storedAnswer: HealthAnswer): HealthAnswer {
   const { amount, unit } = parseAnswer(storedAnswer);
   // The number pad of some phones has a comma instead of a decimal point.
   const amountWithPoint = amount.trim().replace(/,(?=\d)/, '.');
-  // If the user has typed another unit after the amount, such as "200 ml", `parseAnswer` returns the typed unit.
   const hasTypedOtherUnit = unit !== getSelectedUnit(storedAnswer);
   const unitExtradata = hasTypedOtherUnit ? createUnitExtradata(unit) : storedAnswer.extradata;
   return { answer: amountWithPoint && `${amountWithPoint} ${unit}`, extradata: unitExtradata };

@@ -37,20 +37,19 @@ function toStoredAnswer(questionType: string | undefined, apiAnswer: unknown) {
 /** Throws if an answer doesn't match the type of its question. */
 export function toStoredAnswers({ questions }: HealthForm, apiAnswers: AnswersById): AnswersById {
   const storedEntries = Object.entries(apiAnswers).map(([questionID, { answer, extradata }]) => {
-    // The form lacks questions of the child's previous age group. Their answers keep the format of the API.
+    // Answers from the child's previous age group have no question in the form, so they aren't converted.
     const questionType = questions?.[questionID]?.question_type;
     return [questionID, { answer: toStoredAnswer(questionType, answer), extradata }];
   });
   return Object.fromEntries(storedEntries);
 }
 
-/** `responseAnswers` is missing if no question has been answered. */
+/** Converts the answers of a response to stored answers. */
 export function processAnswersForHealthForm(
   form: HealthForm,
   responseAnswers: FetchedQuestionnaire['answers'] = {},
 ): AnswersById {
   if (!form.questions) throw new Error('The questions are missing.');
-  // In responses, the fields of an answer have other names than in requests.
   const apiEntries = Object.entries(responseAnswers).map(([questionID, { answer_value, extra_data }]) => [
     questionID,
     { answer: answer_value, extradata: extra_data },
@@ -106,9 +105,9 @@ export function isSubmissionEmpty(form: HealthForm, version: FormVersion, apiAns
   const isAnswered = (questionID: string) => hasContent(apiAnswers[questionID]?.answer);
   const wasCleared = (questionID: string) => questionID in apiAnswers && !isAnswered(questionID);
 
-  // These two questions always have an answer, so they don't count.
+  // Even an empty submission can contain these answers.
   const ignoredQuestionIDs: string[] = [questionIDs.reason, questionIDs.screenTime];
-  // If the user has cleared a main question, its follow-up questions are hidden, but keep their answers.
+  // Ignore old answers to follow-up questions that are hidden because the main question was cleared.
   if (wasCleared(questionIDs.milkType)) {
     const milkFollowUps = form.questions?.[questionIDs.milkType]?.child_nodes ?? [];
     ignoredQuestionIDs.push(...milkFollowUps.map((node) => node.target_question_id));

@@ -3,12 +3,12 @@ import { Form } from '@/modules/forms/slice';
 
 import type { AnswersById } from './answerFormats';
 
-/** Answers that the back end may not have yet, saved on the phone in case the app is closed. */
+/** Unsaved answers, kept on the phone in case the app is closed. */
 export type AnswersBackup = {
   localAnswers: AnswersById;
   /**
-   * The answers of the last successful request, and of each failed request since then. The back end can have saved the
-   * answers of a failed request too, so the app doesn't know which of these versions it has.
+   * The answers of the last successful request, and of each failed request since then. The back end can have any of
+   * these versions, because it can save answers even if the request fails.
    */
   possiblySavedAnswers: AnswersById[];
 };

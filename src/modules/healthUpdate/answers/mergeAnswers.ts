@@ -8,9 +8,9 @@ import type { AnswersBackup } from './answersBackup';
  */
 type MergeInput = {
   localAnswers: AnswersById;
-  /** The answers in the back end. They can contain changes from the phone of the baby's other parent. */
+  /** The answers in the back end. */
   remoteAnswers: AnswersById;
-  /** The versions of the answers that the back end may have, see `AnswersBackup`. */
+  /** See `AnswersBackup`. */
   possiblySavedAnswers: AnswersById[];
 };
 
@@ -61,7 +61,7 @@ export function getChangedAnswers(answers: AnswersById, previousAnswers: Answers
   return Object.fromEntries(changedEntries);
 }
 
-/** Returns the answers on this phone that the back end may not have yet. */
+/** Returns the local answers that are possibly missing in the back end. */
 export function getUnsavedChanges(localAnswers: AnswersById, possiblySavedAnswers: AnswersById[]): AnswersById {
   const unsavedEntries = Object.entries(localAnswers).filter(([questionID, answer]) =>
     possiblySavedAnswers.some((savedAnswers) => !isEqual(answer, savedAnswers[questionID])),
@@ -76,12 +76,12 @@ function isFollowUpHidden(answers: AnswersById, questionID: string): boolean {
   const followUpQuestion = followUpQuestions[questionID];
   if (!followUpQuestion) return false;
   const mainAnswer = answers[followUpQuestion.mainQuestionID]?.answer;
-  // Some lists of allergies were saved without a "Yes" to the main question. The app shows these lists.
+  // Some allergies were saved without an answer to the main question, but must remain visible.
   if (mainAnswer === undefined) return false;
   return mainAnswer !== followUpQuestion.yesID;
 }
 
-/** Returns the list items or the lines of text. Ignores the old answer to a question that is hidden now. */
+/** Splits an answer into list items or lines of text. The answer to a hidden question counts as empty. */
 function getEntries(answers: AnswersById, questionID: string): string[] {
   if (isFollowUpHidden(answers, questionID)) return [];
   const answer = answers[questionID]?.answer;
@@ -94,13 +94,12 @@ function getEntries(answers: AnswersById, questionID: string): string[] {
 type EntriesMergeInput = {
   localEntries: string[];
   remoteEntries: string[];
-  /** The entries in each version of `possiblySavedAnswers`. */
   possiblySavedLists: string[][];
 };
 
-/** Keeps the entries that were added on one of the two phones, and drops those that were removed on one of them. */
+/** Merges the lists of both parents: keeps every added entry and drops every removed entry. */
 function mergeEntries({ localEntries, remoteEntries, possiblySavedLists }: EntriesMergeInput): string[] {
-  // If it is unknown whether an entry was saved, keep it only if it is on this phone.
+  // If it is unknown whether an entry was saved, the list on this phone wins.
   const wasCertainlySaved = (entry: string) => possiblySavedLists.every((list) => list.includes(entry));
   const wasPossiblySaved = (entry: string) => possiblySavedLists.some((list) => list.includes(entry));
 
@@ -123,8 +122,7 @@ function mergeEntries({ localEntries, remoteEntries, possiblySavedLists }: Entri
 export function mergeAnswers({ localAnswers, remoteAnswers, possiblySavedAnswers }: MergeInput): AnswersById {
   const unsavedChanges = getUnsavedChanges(localAnswers, possiblySavedAnswers);
   const mergedAnswers = { ...localAnswers, ...remoteAnswers, ...unsavedChanges };
-  // Merge lists item by item, and texts line by line. For other answers, `getEntries` returns an empty list, so they
-  // don't change.
+  // Merge lists and texts. For other answers, `getEntries` returns an empty list, so they don't change.
   for (const questionID of Object.keys(mergedAnswers)) {
     const mainQuestionID = getMainQuestionID(questionID);
     const isChangedLocally = questionID in unsavedChanges || mainQuestionID in unsavedChanges;
@@ -137,7 +135,7 @@ export function mergeAnswers({ localAnswers, remoteAnswers, possiblySavedAnswers
       possiblySavedLists: possiblySavedAnswers.map((savedAnswers) => getEntries(savedAnswers, questionID)),
     });
     if (!isEqual(mergedEntries, localEntries)) {
-      // `extradata` can contain the "Yes" or "No" above the list, which must fit the merged entries.
+      // `extradata` can contain "Yes" or "No", so take it from an answer with the same entries.
       const hasLocalEntry = mergedEntries.some((entry) => localEntries.includes(entry));
       const extradataSource = hasLocalEntry ? localAnswers : remoteAnswers;
       const extradata = extradataSource[questionID]?.extradata;
@@ -154,8 +152,8 @@ export function mergeAnswers({ localAnswers, remoteAnswers, possiblySavedAnswers
 }
 
 /**
- * Adds the unsaved changes from the backup to the answers in the back end. If both parents have changed the same
- * answer, lists and texts are merged. For all other answers, the change in the back end wins.
+ * Returns `remoteAnswers` with the unsaved changes from the backup. If both contain a change to the same answer, lists
+ * and texts are merged, and other answers come from `remoteAnswers`.
  */
 export function mergeBackup(
   remoteAnswers: AnswersById,

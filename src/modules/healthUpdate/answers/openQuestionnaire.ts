@@ -27,13 +27,13 @@ export type Questionnaire = {
   initialStatus: string;
   /** True if the questionnaire is completed. */
   disabled: boolean;
-  /** The token of the baby's patient record, from the route params if possible. */
+  /** The token of the baby's patient record. */
   patientToken: string;
-  /** For finding the appointment. Unlike `patientToken`, this `token` comes from the response if possible. */
+  /** For finding the appointment. This `token` can differ from `patientToken`. */
   appointment: { token: string; pqeid?: string };
   /** The list entries that the answer "No" has cleared, by question id. Selecting "Yes" again restores them. */
   clearedEntries: Map<string, TextEntry[]>;
-  /** The versions of the answers that the back end may have, see `AnswersBackup`. This list is changed in place. */
+  /** See `AnswersBackup`. This list is changed in place. */
   possiblySavedAnswers: AnswersById[];
 };
 
@@ -53,7 +53,6 @@ async function fetchQuestionnaire({ responseid, token }: QuestionnaireIds) {
 /** Fetches the current answers, because the baby's other parent may have changed or submitted them. */
 export async function fetchRemoteAnswers({ responseID, form, version }: Questionnaire) {
   const fetchedQuestionnaire = await fetchQuestionnaire({ responseid: responseID });
-  // `fetchQuestionnaire` returns `undefined` if the back end refuses the request.
   if (!fetchedQuestionnaire) throw new Error('The questionnaire was refused.');
   // Converting the answers to the store's format and back normalizes them for the comparison with local answers.
   const answersInStoreFormat = processAnswersForHealthForm(form, fetchedQuestionnaire.answers);
@@ -77,7 +76,6 @@ export async function openQuestionnaire(
   if (version !== 1 && version !== 2) throw new Error('The questionnaire has an unknown version.');
 
   const ageGroup = Object.values(AgeGroupIDs).find((id) => id === fetchedQuestionnaire.agegroup) ?? AgeGroupIDs.infant;
-  // In version 1, an empty age group means the default form.
   const needsDefaultForm = version === 1 && fetchedQuestionnaire.agegroup === '';
   const requestedAgeGroup = needsDefaultForm ? undefined : ageGroup;
   const storedForm = store.getState().HealthUpdate.form[responseID]?.form;

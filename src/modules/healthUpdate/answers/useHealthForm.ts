@@ -26,13 +26,12 @@ export const getStoredAnswers = ({ responseID }: Questionnaire): AnswersById =>
 export const getAnswersInApiFormat = (questionnaire: Questionnaire): AnswersById =>
   toApiAnswers(questionnaire.form, questionnaire.version, getStoredAnswers(questionnaire));
 
-/** Returns true if the back end may not have all answers yet. */
 export function hasUnsavedChanges(questionnaire: Questionnaire): boolean {
   const unsavedChanges = getUnsavedChanges(getAnswersInApiFormat(questionnaire), questionnaire.possiblySavedAnswers);
   return Object.keys(unsavedChanges).length > 0;
 }
 
-/** If the back end may not have all answers yet, saves them on the phone, because the app can be closed any time. */
+/** Saves a backup of unsaved answers, or deletes the backup if all answers are saved. */
 export function updateBackup(questionnaire: Questionnaire) {
   const { responseID, possiblySavedAnswers } = questionnaire;
   if (!hasUnsavedChanges(questionnaire)) return deleteAnswersBackup(responseID);
@@ -46,7 +45,7 @@ export function updateBackup(questionnaire: Questionnaire) {
 /** Always use this function to change an answer. Without new `extradata`, keeps the previous `extradata`. */
 export function updateAnswer(questionnaire: Questionnaire, questionID: string, newAnswer: HealthAnswer) {
   const { responseID, disabled: isCompleted } = questionnaire;
-  // Leaving the screen is only prevented while the final answers are sent.
+  // This screen only prevents leaving while it sends the final answers.
   const isSendingFinalAnswers = isLeavingPrevented();
   const isTooLate = isCompleted || isSendingFinalAnswers;
   if (isTooLate) return;
@@ -58,14 +57,11 @@ export function updateAnswer(questionnaire: Questionnaire, questionID: string, n
 }
 
 function excludeFromUnsavedChanges({ possiblySavedAnswers }: Questionnaire, questionID: string, answer: HealthAnswer) {
-  // An answer counts as saved if all these versions contain it.
+  // To count as saved, the answer must be in every version.
   for (const savedAnswers of possiblySavedAnswers) savedAnswers[questionID] = answer;
 }
 
-/**
- * Use this to set default answers. They don't count as changes by the user, so they never replace an answer that the
- * baby's other parent has given on another phone.
- */
+/** Use this to set default answers, so that they never replace answers of the baby's other parent. */
 export function runAutomaticUpdate(questionnaire: Questionnaire, updateAnswers: () => void) {
   const previousAnswers = getAnswersInApiFormat(questionnaire);
   const unsavedUserChanges = getUnsavedChanges(previousAnswers, questionnaire.possiblySavedAnswers);

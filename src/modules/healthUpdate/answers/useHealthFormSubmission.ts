@@ -16,7 +16,7 @@ import { getAnswersInApiFormat, getStoredAnswers, updateBackup, useQuestionnaire
 type SaveResult = {
   status?: string;
   isEmpty?: boolean;
-  /** If true, nothing was saved, because the questionnaire was already submitted, perhaps by the other parent. */
+  /** If true, nothing was saved, because the questionnaire was already submitted. */
   isCompleted?: boolean;
 };
 
@@ -33,7 +33,6 @@ export function useHealthFormSubmission() {
     return { ...apiAnswers, [questionIDs.reason]: { ...reasonAnswer, extradata: { progress } } };
   }
 
-  /** Returns the new status of the questionnaire. */
   async function sendAnswers(apiAnswers: AnswersById) {
     const findSavedAnswers = async () => {
       const { remoteAnswers, status } = await fetchRemoteAnswers(questionnaire);
@@ -47,13 +46,13 @@ export function useHealthFormSubmission() {
     return data?.status;
   }
 
-  /** Shows the changes from other phones, except for answers that this user has also changed during the request. */
+  /** Shows the other parent's changes, except in answers that the user has changed since the request was sent. */
   function showRemoteChanges(savedAnswers: AnswersById, previousLocalAnswers: AnswersById): AnswersById {
     const newLocalChanges = getChangedAnswers(getAnswersInApiFormat(questionnaire), previousLocalAnswers);
     const changedQuestions = Object.keys(newLocalChanges).map(getMainQuestionID);
     const remoteChanges = getChangedAnswers(savedAnswers, previousLocalAnswers);
     const canShow = (questionID: string) => {
-      // This answer decides which steps are shown, and they must not change while the user is answering.
+      // A new reason would change the steps while the user is answering.
       if (questionID === questionIDs.reason) return false;
       return !changedQuestions.includes(getMainQuestionID(questionID));
     };
@@ -89,14 +88,12 @@ export function useHealthFormSubmission() {
       updateBackup(questionnaire);
       const status = await sendAnswers(addProgress(mergedAnswers, progress));
 
-      // Read the saved answers only now, because `runAutomaticUpdate` may have added default answers to them while the
-      // request was in flight.
+      // Read this after the request, because `runAutomaticUpdate` can change `possiblySavedAnswers` during the request.
       const [previouslySavedAnswers] = possiblySavedAnswers;
       const savedLocalAnswers = { ...previouslySavedAnswers, ...unsavedChanges };
       const visibleRemoteChanges = showRemoteChanges(mergedAnswers, localAnswers);
-      // Leave out remote changes that the form doesn't show. Otherwise, the form's old answers would count as changes.
+      // Add only visible changes. Otherwise, the next save would treat the form's old answers as the user's changes.
       const savedAnswers = { ...savedLocalAnswers, ...visibleRemoteChanges };
-      // The request was successful, so the back end has this version.
       possiblySavedAnswers.splice(0, possiblySavedAnswers.length, savedAnswers);
       updateBackup(questionnaire);
       return { status, isEmpty: isSubmissionEmpty(form, version, mergedAnswers) };

@@ -28,7 +28,6 @@ export function HealthUpdate({ route }: ScreenProps<'profile/healthUpdate'>) {
 
   const isExpired = questionnaire === 'expired';
   if (!questionnaire || isExpired) {
-    // While `ready` is false, the screen shows a spinner instead of the message.
     return (
       <PlainScreen {...screenProps} ready={!isBusy}>
         <View style={styles.problem}>
@@ -51,7 +50,7 @@ export function HealthUpdate({ route }: ScreenProps<'profile/healthUpdate'>) {
 function QuestionnaireSteps({ source }: { source?: string }) {
   const { stepName, currentStep, stepCount, reasonStepProps, primaryButton, goBack, leave, isSaving } =
     useHealthUpdate(source);
-  // Until the user has selected the reason of the appointment, there are no steps, so `stepName` is missing.
+  // There are no steps until the user has selected a reason.
   const isReasonStep = !stepName || stepName === 'reason';
   const Step = isReasonStep ? undefined : stepComponents[stepName];
   const buttons = (

@@ -20,7 +20,7 @@ export function describeAppointment(appointment?: Pick<AppointmentRecord, 'appoi
 }
 
 type Options = {
-  /** The place that opened the questionnaire, such as "appt". Missing for links. */
+  /** What opened the questionnaire, such as "appt". A link has no `source`. */
   source?: string;
   reasonID?: string | null;
   currentStep: number;

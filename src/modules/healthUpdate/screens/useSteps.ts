@@ -69,7 +69,7 @@ export function useSteps() {
     goToStep(currentStep - 1);
   }
 
-  // If the user deselects the reason of the appointment, the saved answer stays, and only this state changes.
+  // Deselecting the reason only changes this state, not the saved answer.
   const [isReasonDeselected, setIsReasonDeselected] = useState(false);
   const handleReasonChange = (reasonID: string | null) => {
     setIsReasonDeselected(!reasonID);

@@ -16,7 +16,7 @@ import { FlashCalendar } from '@/modules/selectors/calendar/FlashCalendar';
 import { useHealthForm } from '../../answers/useHealthForm';
 import { placeholderColor } from './texts';
 
-/** The answer is the start of the selected day in the Philippines. */
+/** The answer is midnight of the selected day in Philippine time. */
 export function FieldCalendarBottomSheetModal({ questionID, label }: { questionID: string; label: string }) {
   const { answer, setAnswer, disabled } = useHealthForm(questionID);
   const sheetRef = useRef<SheetRef>(null);
@@ -27,7 +27,7 @@ export function FieldCalendarBottomSheetModal({ questionID, label }: { questionI
     setAnswer(isSelected ? null : convertPhilippineTimeToUTC(toInstant(day)).toISOString());
   }
   function confirmHighlightedDay() {
-    // Pressing a day already saves it. If no day is selected, save today, which the calendar highlights.
+    // If the user hasn't pressed a day, save the highlighted day, which is today.
     if (!selectedDay) toggleDay(highlightedDay);
     sheetRef.current?.dismiss();
   }

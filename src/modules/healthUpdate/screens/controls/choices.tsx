@@ -17,7 +17,7 @@ import { Heading, type HeadingProps } from './layout';
 export type Choices = HealthQuestion['choices'];
 type FieldProps<Value> = { title: string; value: Value | null | undefined; onChange: (value: Value) => void };
 
-/** Each `FormFieldAdapter` contains only one field, which always has this name. */
+/** The name of the only field in each `FormFieldAdapter`. */
 const adapterFieldName = 'answer';
 
 /** `FieldRadioGroup` and `FieldCheckboxMultiple` only work inside a form, so this adapter creates one around them. */
@@ -27,7 +27,7 @@ function FormFieldAdapter<Value>({ title, value, onChange, children }: FieldProp
   const defaultActions = useContext(FormActionsContext);
   const setFormField = (_fieldName: string, fieldPatch: FieldPatch) => {
     const changedField = typeof fieldPatch === 'function' ? fieldPatch({ value }) : fieldPatch;
-    // `FieldRadioGroup` and `FieldCheckboxMultiple` only send patches that contain `value`.
+    // Patches of radio groups and checkboxes always contain `value`.
     onChange(changedField?.value);
   };
   return (

@@ -27,7 +27,7 @@ export function Tag({ title, onPress }: { title: string; onPress: () => void }) 
 type Props = {
   items: string[];
   label: string;
-  /** The items that the user has already selected. They aren't suggested again. */
+  /** The items that the user has already selected. */
   disabledList: string[];
   onEvent: (item: string) => void;
 };

@@ -23,7 +23,7 @@ function BabyRadioButton({ selected, disabled, iconType }: RadioButtonProps) {
 const SickRadioButton = (props: RadioButtonProps) => <BabyRadioButton {...props} iconType="sick" />;
 
 type ReasonStepProps = {
-  /** Null if the user has deselected the reason, which doesn't change the saved answer. */
+  /** Null if the user has deselected the reason. The saved answer stays. */
   selectedReason?: string | null;
   onChange: (reasonID: string | null) => void;
 };
@@ -40,7 +40,7 @@ export function ReasonStep({ selectedReason, onChange }: ReasonStepProps) {
   const getChoiceProps = (choiceID: string) => {
     const isCheckup = choiceID === answerIDs.regularCheckup;
     const hasCustomLabel = version === 2 && !isCheckup;
-    // If the user deselects the reason, the saved answer doesn't change, so the subtitle remains visible.
+    // The subtitle stays visible after the user deselects the choice.
     const isSavedReason = choiceID === savedReason;
     return {
       radioComponent: isCheckup ? BabyRadioButton : SickRadioButton,

@@ -42,7 +42,7 @@ function ListStep({ labels, ...answerProps }: AnswerProps & { labels: ListLabels
 }
 
 type YesNoSettings = {
-  /** The name of the field in `extradata` that contains the selected choice, "Yes" or "No". */
+  /** The field of `extradata` that contains the selected choice. */
   yesNoFieldName: string;
   yesID: string;
   noID: string;
@@ -51,8 +51,8 @@ type YesNoSettings = {
 const parseChoiceObject = objectOf({ id: parseID });
 
 /**
- * For a list below the choices "Yes" and "No". The fetched form has no question for this choice, so the app saves it in
- * the `extradata` of the list's answer.
+ * Use this if the fetched form has no question for the "Yes" or "No" above a list. The app saves this choice in the
+ * `extradata` of the list's answer.
  */
 function useListWithYesNo(questionID: string, { yesNoFieldName, yesID, noID }: YesNoSettings): AnswerProps {
   const { version, clearedEntries } = useQuestionnaire();
@@ -108,12 +108,11 @@ function AllergiesV2() {
   const choiceQuestion = useHealthForm(HealthFormQuestionIDsV2.hasAllergies);
   const listQuestion = useHealthForm<TextEntry[]>(HealthFormQuestionIDsV2.allergies);
   const entries = listQuestion.answer ?? [];
-  // If the saved answers contain allergies but no "Yes" or "No", save "Yes".
   const isYesMissing = choiceQuestion.answer === undefined && entries.length > 0;
   useUpdateAnswerOnMount(() => {
     if (isYesMissing) choiceQuestion.setAnswer(yesID);
   });
-  // In a completed questionnaire, `setAnswer` does nothing. So also select "Yes" on the screen.
+  // In a completed questionnaire, the missing "Yes" can't be saved, but must be shown.
   const selectedID = isYesMissing ? yesID : choiceQuestion.answer;
   return (
     <ListStep
@@ -137,7 +136,6 @@ export function Medication() {
   const { version, questionIDs, answerIDs } = useQuestionnaire();
   const isCheckup = useHealthForm(questionIDs.reason).answer === answerIDs.regularCheckup;
   const yesNoFieldName = version === 1 ? 'fieldMedication' : 'fieldMedications';
-  // The fetched form has no ids for "Yes" and "No" here, so the app uses its own ids.
   const yesNoSettings = { yesNoFieldName, yesID: 'id_option_yes', noID: 'id_option_no' };
   const answerProps = useListWithYesNo(questionIDs.medications, yesNoSettings);
   const labels: ListLabels = {

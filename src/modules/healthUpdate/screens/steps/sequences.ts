@@ -19,7 +19,7 @@ export function pickSequence(reasonID: string | null | undefined, questionnaire:
   const { regularCheckup, unwell } = idsByVersion[questionnaire.version].answerIDs;
   if (reasonID === unwell) return ['reason', 'symptoms', 'symptomsTimeline', 'medication', 'otherConcerns'];
   const isReasonUnknown = reasonID !== regularCheckup;
-  // If the list is empty, the screen asks for the reason and disables the "Next" button.
+  // Without steps, the screen asks for the reason and disables "Next".
   if (isReasonUnknown) return [];
   return [
     'reason',

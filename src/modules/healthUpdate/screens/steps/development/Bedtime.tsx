@@ -14,10 +14,10 @@ import { FieldDropdown } from '../../controls/FieldDropdown';
 import { Heading } from '../../controls/layout';
 
 const halfHourMs = 30 * 60_000;
-/** All half hours of a day, from "12:00 AM" to "11:30 PM". */
+/** From "12:00 AM" to "11:30 PM". */
 const halfHours = Array.from({ length: 48 }, (_, index) => toInstant(index * halfHourMs).format(timeFormat));
 
-/** Returns all half hours of a day, from the one after `startAfter` to `startAfter` on the next day. */
+/** Returns a full day of times in steps of 30 minutes, starting after `startAfter`. */
 export function getTimeOptions(startAfter?: string): string[] {
   const firstIndex = startAfter ? halfHours.indexOf(startAfter) + 1 : 0;
   return [...halfHours.slice(firstIndex), ...halfHours.slice(0, firstIndex)];
@@ -42,7 +42,7 @@ export function Bedtime({ isVisible }: { isVisible: boolean }) {
   function handleSleepTimeChange(newTime: string) {
     if (newTime === sleepQuestion.answer) return;
     sleepQuestion.setAnswer(newTime);
-    // Don't cancel this timer on unmount, because the user may go to the next step immediately.
+    // Don't cancel this timer on unmount, because the old wake-up time must always be cleared.
     setTimeout(() => wakeUpQuestion.setAnswer(null), clearWakeUpDelayMs);
   }
   return (

@@ -27,10 +27,10 @@ const discussionNeeded = createAssessment(
   "This level is significantly higher than recommendations. Let's discuss strategies during your visit.",
 );
 
-/** The daily hours of screen time from which each assessment applies. */
+/** The minimum daily hours of screen time for each assessment. */
 const minHoursByAssessment = [0, 0.5, 1.5, 2.5, 3.5];
 
-/** Each assessment applies from the hours at the same index of `minHoursByAssessment`. */
+/** The assessments have the same order as `minHoursByAssessment`. */
 const FieldScreenTimeAssessment = {
   under18Months: [
     createAssessment('Perfect', 'Perfect! No screen time is ideal at this age.'),

@@ -13,7 +13,6 @@ import { MilkSection, milkAmountTitle } from './MilkSection';
 export function EatingHabits() {
   const { version, ageGroup } = useQuestionnaire();
   const isInfant = ageGroup === AgeGroupIDs.infant;
-  // Version 1 asks the same questions at all ages.
   const hasOlderChildQuestions = version === 2 && !isInfant;
   return (
     <StepPage>

@@ -37,7 +37,7 @@ function useMilkTexts() {
   const isBoy = String(patientDetails?.gender) === '0';
   return {
     typeHeading: {
-      // The title already contains the note that `hasChooseAllNote` would add.
+      // No `hasChooseAllNote`, because the title already contains the note.
       title: 'What milk does your child drink? (Check all that apply)',
       hint: isOldEnoughForSolidFood ? milkWithSolidFoodHint : milkIsMainFoodHint,
     },
@@ -51,7 +51,7 @@ export function MilkSection() {
   const milkTypes = useHealthForm<SelectedChoice[]>(questionIDs.milkType).answer ?? [];
   const amountQuestion = useHealthForm(questionIDs.milkIntakeAmount);
 
-  /** If the child drinks milk, selects the choice `intake`, which shows the fields for the amount. */
+  /** Selecting the choice `intake` shows the fields for the amount. */
   function updateAmountChoice(newMilkTypes: SelectedChoice[], previousMilkTypes = milkTypes) {
     if (amountQuestion.answer === answerIDs.unsure) return;
     const drinksMilk = newMilkTypes.length > 0;
