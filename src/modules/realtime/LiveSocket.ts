@@ -107,8 +107,8 @@ export class LiveSocket {
 
   private handleDisconnect() {
     this.onStatusChange?.('disconnected');
-    // Only the v4 client has `active`, which is true if the client reconnects by itself. For the v2 client, always
-    // retry, because an unnecessary `connect` is harmless.
+    // `active` is true if the v4 client reconnects by itself. The v2 client has no `active`, so always retry: an
+    // unnecessary `connect` is harmless.
     const willReconnect = this.client.active;
     if (willReconnect) return;
     this.stopRetrying ??= retryWithBackoff(() => {

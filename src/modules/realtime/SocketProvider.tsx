@@ -25,7 +25,7 @@ export function SocketProvider({ children }: { children: ReactNode }) {
     return disconnect;
   }, [socket, pingMonitor, accessToken]);
 
-  // Also receive the events of patient records that are added later.
+  // Receive the events of records that are added after the connect.
   useEffect(() => joinValidTokens(socket, patientRecords), [socket, patientRecords]);
 
   return <SocketContext value={contextValue}>{children}</SocketContext>;

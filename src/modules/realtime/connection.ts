@@ -20,7 +20,7 @@ const statusDelayMs = 100;
  */
 const timestampsDelayMs = 2000;
 
-/** The time of the last message in each patient record, by the token of the record. */
+/** The time of the last chat message, by the token of the patient record. */
 type MessageTimestamps = Record<string, string | number>;
 
 /** The response to `joinRoom`. `status` is false if the back end has rejected the request. */
@@ -63,7 +63,7 @@ export function connect(socket: LiveSocket, pingMonitor: StatsMonitor): () => vo
 
   const saveStatusSoon = (status: SocketStatus) => {
     clearTimeout(statusTimer);
-    // Don't save the received message timestamps, because the back end sends all of them again after each connect.
+    // The back end sends all message timestamps again after each connect, so don't save the previous ones.
     clearTimeout(timestampsTimer);
     statusTimer = setTimeout(() => saveSocketStatus(status), statusDelayMs);
   };
@@ -110,7 +110,6 @@ export function connect(socket: LiveSocket, pingMonitor: StatsMonitor): () => vo
 function createSafeHandler(eventName: string, loadHandler: () => SocketHandler): SocketHandler {
   return async (payload) => {
     try {
-      // The handler's code is only loaded when an event arrives.
       const handleEvent = loadHandler();
       await handleEvent(payload);
     } catch (error) {
