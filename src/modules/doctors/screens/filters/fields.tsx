@@ -41,7 +41,6 @@ export const FilterBox = ({ label, placeholder, value, onPress, children }: Filt
 type FilterButtonProps = TouchableProps & {
   text: string;
   isSelected: boolean;
-  /** Only shown while the button is selected. */
   icon: typeof Check;
 };
 

@@ -30,7 +30,7 @@ const createDraftFilters = (filters: BookingFilters): DraftFilters => ({
   gender: filters.gender,
 });
 
-/** Counts the selected values. Leaves out the gender, because this screen doesn't show the gender. */
+/** This screen doesn't show the gender, so don't count it. */
 function countSelectedValues({ gender: _, ...visibleFilters }: DraftFilters): number {
   const selectedValues = Object.values(visibleFilters).flat().filter(Boolean);
   return selectedValues.length;

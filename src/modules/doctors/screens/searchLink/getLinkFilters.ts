@@ -48,7 +48,7 @@ function findListItems(listId: ReferenceListId, names: string[]): ReferenceItem[
 
 const isNonEmptyText = (value: unknown): value is string => typeof value === 'string' && value !== '';
 
-/** Converts a URL parameter to the value of a filter. Returns undefined if the value is invalid. */
+/** Converts a URL parameter to the value of a filter. */
 function parseFilterValue(filterKey: BookingFilterKey, parameterValue: unknown) {
   // If a parameter occurs several times in the URL, `parameterValue` is a list.
   const texts = [parameterValue].flat().filter(isNonEmptyText);
@@ -61,10 +61,7 @@ function parseFilterValue(filterKey: BookingFilterKey, parameterValue: unknown) 
   return firstText;
 }
 
-/**
- * Returns the filters of a link such as "…?specializations=Cardiology&fee=500". Ignores unknown parameters and invalid
- * values.
- */
+/** Returns the filters of a link such as "…?specializations=Cardiology&fee=500". */
 function getQueryFilters(params: LinkParams): BookingFilters {
   const filterEntries = Object.entries(params).flatMap(([parameterName, parameterValue]) => {
     const filterKey = getValueByKey(URLParamsAliases, parameterName) ?? getValueByKey(BookingFilterKeys, parameterName);
