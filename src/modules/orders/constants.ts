@@ -55,7 +55,7 @@ export type HomeServiceStatus = (typeof OT_homeservicelabsStatusCodes)[keyof typ
 /** @alias */
 export const PC_vxhomeservicelabsStatusCodes = OT_homeservicelabsStatusCodes;
 
-/** The statuses of bookings at a branch of the laboratory. */
+/** The statuses of bookings at a laboratory branch. */
 export const HPEStatusCodes = {
   AWAITING_PAYMENT: 8,
   COMPLETED: 6,
@@ -138,7 +138,7 @@ export const idTypes = toObjectEnum(['seniorid', 'booklet', 'idfront', 'idback',
 
 /** To fetch the pictures of ID cards, the order screens send one request for each entry of this list. */
 export const expectedIDTypes = [
-  // A request without a type returns all pictures of the account.
+  // A request without a type returns the account's ID cards.
   undefined,
   // A request with this type returns the front pictures of the order's patient record.
   idTypes.idfront,

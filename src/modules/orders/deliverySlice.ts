@@ -51,7 +51,7 @@ export const deliveryReducer = createReducer<DeliveryState, ActionsOf<typeof Del
     lastFees: { ...state.lastFees, [orderid]: { booking, fees } },
   }),
   'delivery/CANCEL_ORDER': (state, { orderid, cancelreason }) => {
-    // For all types of orders, this code means that the order was cancelled.
+    // This status means "cancelled" for all types of orders.
     const cancelledFields = { status: statusCodes.CONTACT_CANECLLATION, cancelreason };
     const cancelIfMatching = <Order extends OrderRecord>(order: Order) =>
       order.orderid === orderid ? { ...order, ...cancelledFields } : order;

@@ -24,7 +24,7 @@ export const ENDPOINTS = {
   homeservice: '/homeservicelabs/account/orders',
   homeservicecalculation: '/homeservicelabs/account/calculateprice',
   partners: '/medicine/partners',
-  // These are for a medicine order of the account. Unlike `cancelMedicineOrder`, they throw if the order id is missing.
+  // These functions throw an error if the order id is empty. The functions above return a path without the id.
   order: (orderid: string) => path`/medicine/account/orders/${orderid}`,
   reportOrder: (orderid: string) => path`/medicine/account/reportorder/${orderid}`,
   reportPartner: (orderid: string) => path`/medicine/account/reportissue/${orderid}`,

@@ -27,7 +27,6 @@ export const orderChatScreen = (token: string | undefined, orderid: string | und
 
 declare global {
   interface RouteParams {
-    /** Explains rush visits, in which the laboratory visits the patient at home within three days. */
     Modal__MoreInfoRush: undefined;
   }
 }

@@ -39,13 +39,13 @@ const itemFields = {
   remarks: optional(text),
   /** What the pharmacist decided about the medicine, such as "matched", "replaced" or "unavailable". */
   matchType: optional(text),
-  /** The product that the pharmacist has chosen for the medicine. */
+  /** The product that the pharmacist supplies for this item. */
   targetProduct: optional(objectOf(productFields)),
   /** Whether the pharmacist has added this item to the order. */
   isAdded: optional(flag),
   testId: optional(id),
   title: optional(text),
-  /** The id of a test that was recognised in a doctor's lab request. */
+  /** The id of a test from a doctor's lab request. */
   brvId: optional(id),
   provider: optional(text),
   HPERegSRP: optional(number),
@@ -72,7 +72,7 @@ const discountIDSetSchema = objectOf({
   ids: optional(listOf(discountIDPictureSchema)),
 });
 
-/** Older orders contain only the upload ids of the pictures. */
+/** Older orders contain upload ids instead of ID cards. */
 const discountIDsSchema = listOf(eitherOf(discountIDSetSchema, id));
 
 /** An item of a medicine order, or a patient of a laboratory order. The patient's `orderData` contains the tests. */
@@ -158,7 +158,7 @@ const orderFields = {
   availmentid: optional(id),
   loaId: optional(id),
   hpEndorsementId: optional(id),
-  /** Usually in milliseconds. Don't convert this value, because the back end needs it unchanged for the fees. */
+  /** Usually in milliseconds. Don't convert this value, because the app sends it back to calculate the fees. */
   timeOfAppointment: optional(eitherOf(number, text)),
   timeslotdesc: optional(text),
   /** The medical technologist for a home visit. */

@@ -140,7 +140,7 @@ export async function submitDiagnosticsForm(patientRecord: OptionalPatientRecord
   const placedOrder = await withDetailedCrashReport(LOGCRASH_TAGS.DELIVERY_SUBMIT_FORM, request).catch(
     (failure: RequestFailure) => Promise.reject({ ...failure, result: getErrorCode(failure) }),
   );
-  // Fetch the files again, so that the lab request is shown as sent.
+  // Fetch the lab request again, to show that it was sent.
   if (hasRecordToken) getAllReceivedFilesBatched([patientRecord]).catch(() => {});
   logOrderAndRefreshList(placedOrder, 'order_labs_walkin');
   return placedOrder;
@@ -156,7 +156,7 @@ export const submitHomeServiceForm = (order: object): Promise<PlacedOrder> =>
   });
 
 type LabBooking = {
-  /** "hpexpress" is a booking at a branch of the laboratory. */
+  /** "hpexpress" is a booking at a laboratory branch. */
   ordertype: 'homeservicelabs' | 'hpexpress';
   url: string;
   /** Each entry of `orderData` is a patient. The patient's `prescriptions` are lab requests from doctors. */

@@ -14,7 +14,7 @@ import {
 
 export const entryResponseSchema = objectOf({
   _id: id,
-  /** The patient's name for the location, such as "Home". */
+  /** A label such as "Home". */
   name: optional(text),
   contactperson: optional(text),
   mobilenumber: optional(text),

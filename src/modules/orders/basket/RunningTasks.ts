@@ -2,7 +2,6 @@ import { ObservableValue } from '@/core/contextStore';
 
 type Tasks = ReadonlyMap<string, Promise<unknown>>;
 
-/** The running tasks by key. */
 export class RunningTasks extends ObservableValue<Tasks> {
   constructor() {
     super(new Map());
@@ -29,7 +28,7 @@ export class RunningTasks extends ObservableValue<Tasks> {
     return task;
   }
 
-  /** Removes a task from the list. Returns the task's promise, which no longer rejects if the task fails. */
+  /** Removes a task from the list. From then on, errors of the task are ignored. */
   abandon(key: string): Promise<unknown> | undefined {
     const task = this.value.get(key);
     this.remove(key);

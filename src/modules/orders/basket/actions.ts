@@ -38,8 +38,8 @@ export type OrderChoices = {
   address?: string;
   contactperson?: string;
   /**
-   * The ID cards that were selected for a discount, with the names of their owners. The next order doesn't select a
-   * card again if it has another owner now.
+   * `name` is the card's owner at the time of the order. If the owner has changed, the next order doesn't preselect the
+   * card.
    */
   ids: { idsetid: string; name?: string }[];
 };

@@ -31,7 +31,7 @@ export const createPrescriptionFields = ({ uploadid, token, coupons }: Prescript
   source,
   uploadid,
   token,
-  // The patient orders only the listed items, and not everything in the prescription file.
+  // Order only the items in the basket, and not everything in the prescription file.
   partial: true,
   remarks: '',
   coupons: availableDefaultRedeemables(coupons),
@@ -89,8 +89,7 @@ export async function addPrescriptionItems(items: BreakdownLine[], prescriptionI
   const addItem = (item: BreakdownLine) =>
     BasketService.addItemToBasket(item, item.quantity, prescriptionID, { retryTimeoutMs });
   const results = await Promise.allSettled(items.map(addItem));
-  // Update the stored basket only now. Until the prescription has items, the app would count it as an order for
-  // everything in the prescription file.
+  // Don't fetch the basket earlier: a prescription without items would count as an order for all its medicines.
   await BasketService.getBasket().catch(() => {});
   return results.filter(({ status }) => status === 'rejected').length;
 }

@@ -26,7 +26,7 @@ const maxRemovalMs = 10_000;
 /** If the app is closed while it adds an item, the back end can still add the item within this time. */
 const maxInterruptedAdditionMs = 120_000;
 
-// The key of each task is the key that the item has in the basket.
+// These tasks have item keys from `createKeyOfNewItem`.
 export const runningAdditions = new RunningTasks();
 const runningRemovals = new RunningTasks();
 /** If the app was closed while adding an item, a task checks whether the item still arrives in the basket. */
@@ -72,24 +72,21 @@ export async function addItemToBasket(
   return !isCancelled;
 }
 
-/** Only items that are already in the basket have an id. The patient can move such an item to a prescription. */
+/** An item with an `itemid` is already in the basket, so the patient is moving it to a prescription. */
 const isMovedToPrescription = ({ item }: ItemNotInBasketYet) => !!item.itemid;
 
 function showAsBeingAdded(newItem: ItemNotInBasketYet): void {
-  // Until the move is complete, the screen shows the item at its old place in the basket.
+  // The basket still shows a moved item at its old place, so don't show it twice.
   if (isMovedToPrescription(newItem)) return;
   store.dispatch(Pharmacy.addAwaitedItem(newItem));
 }
 
-/**
- * If the patient cancels an item and then adds it again, `cancelAddition` may still be running. Waits until it has
- * finished, because it would remove the new item, too.
- */
+/** If the patient adds a cancelled item again, waits for `cancelAddition`, which would remove the new item, too. */
 async function waitForRemoval(newItem: ItemNotInBasketYet, isAdditionCancelled: () => boolean) {
   const removal = runningRemovals.value.get(newItem.key);
   if (!removal) return;
   await removal.catch(() => {});
-  // If the basket still contained the old item, the new one no longer counts as being added. So show it again.
+  // Restore `newItem` in `awaitedItems`: the store removes it if a fetched basket contains the same product.
   if (!isAdditionCancelled()) showAsBeingAdded(newItem);
 }
 
@@ -111,7 +108,6 @@ function trackAddToCart({ item, prescriptionID }: ItemNotInBasketYet) {
 
 function isAlreadyInBasket(newItem: ItemNotInBasketYet): boolean {
   if (isMovedToPrescription(newItem)) return false;
-  // When the basket contains an item, the store removes the item from `awaitedItems`.
   const itemNotInBasketYet = findItemNotInBasketYet(newItem.key);
   return itemNotInBasketYet === undefined;
 }
@@ -154,17 +150,14 @@ export function cancelAddition(key: string) {
   });
 }
 
-/** Call this when a prescription was removed, to ignore the errors of items that are still being added to it. */
+/** After a prescription was removed from the basket, ignores errors of requests that still add items to it. */
 export function abandonAdditionsTo(prescriptionID: string): void {
   for (const item of store.getState().Pharmacy.awaitedItems) {
     if (item.prescriptionID === prescriptionID) void runningAdditions.abandon(item.key);
   }
 }
 
-/**
- * If the app was closed while adding an item, the back end can still add it. So wait for the item before the app shows
- * it as missing or sends it again.
- */
+/** If the app was closed while adding an item, waits until the back end has added the item or can no longer add it. */
 function checkInterruptedAddition(key: string): Promise<unknown> | undefined {
   const sentAt = findItemNotInBasketYet(key)?.sentAt;
   const isBeingAdded = runningAdditions.value.has(key);
@@ -177,7 +170,7 @@ function checkInterruptedAddition(key: string): Promise<unknown> | undefined {
     const timeoutMs = Math.min(remainingMs, maxInterruptedAdditionMs);
     await fetchBasketUntilItemIsAdded(key, timeoutMs);
     if (isAdditionCancelled()) return;
-    // After this time, the request can no longer add the item.
+    // By now, the request has added the item or has failed.
     store.dispatch(Pharmacy.updateAwaitedItem({ key, sentAt: undefined }));
   });
 }

@@ -62,6 +62,6 @@ export async function waitForReorders() {
 export async function waitForReordersAndLoadBasket() {
   await waitForReorders();
   await ensureBasketLoaded();
-  // The next change affects the total quantity, so check now whether an earlier reorder has failed.
+  // Check the outcome of an earlier reorder now, before the caller changes the total quantity.
   forgetIfNotAdded(reorderRequestKey, getTotalQuantity());
 }

@@ -22,7 +22,7 @@ export const postWithLongTimeout = (url: string, body?: object) => _post(url, un
 
 const basketFetcher = createFreshFetcher();
 
-/** Call this after each change, because the responses to pending fetches can lack the change. */
+/** Call this after changing the basket, because pending fetches can return the old basket. */
 export const repeatPendingBasketFetches = basketFetcher.repeatPendingFetches;
 
 const fetchBasket = () => _get(ENDPOINTS.basket).then(parseAs(basketResponseSchema));
@@ -57,7 +57,7 @@ export async function ensureBasketLoaded() {
   if (isBasketMissing || isBasketOld) await retryWithTimeout(getBasketIfExists);
 }
 
-/** Ignores an error, because `getBasket` then marks the stored basket as stale. */
+/** If the fetch fails, `ensureBasketLoaded` fetches the basket later. */
 export function refreshBasket(): void {
   getBasket().catch(() => {});
 }
@@ -84,7 +84,7 @@ export function saveChange({ sendRequest, isSavedDespiteError }: BasketChange): 
     const { basket } = await getBasket();
     return isSavedDespiteError(basket);
   };
-  // After a successful removal with a lost response, the back end rejects a retry. So check rejections, too.
+  // Also check after a rejection, because the back end rejects the retry of a successful removal.
   return checkOutcomeOnFailure<unknown>(send, checkIfSaved, { checkAfter: 'any failure' });
 }
 

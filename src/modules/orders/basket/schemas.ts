@@ -16,7 +16,7 @@ import { couponSchema } from '@/modules/wallet/coupons';
 
 const nameFields = { name: optional(text), name_generic: optional(text), type: optional(text), dosage: optional(text) };
 
-/** `infoid` is the type of information. For example, the product's picture has its own type. */
+/** `infoid` is the type of information, such as the product's picture. */
 const productInfoSchema = objectOf({
   infoid: number,
   details: fallback(listOf(objectOf({ image: optional(text) })), []),
@@ -88,7 +88,7 @@ export const basketResponseSchema = objectOf({ result: success, basket: (value) 
 /** `prescriptionid` is missing if the basket already contains the prescription. */
 export const prescriptionResponseSchema = objectOf({ result: success, prescriptionid: optional(id) });
 
-/** An invalid `data` becomes an empty list, because the patient can still order everything in the prescription file. */
+/** Accepts an invalid `data`, because the patient can order the whole prescription without this list. */
 export const breakdownResponseSchema = objectOf({
   result: success,
   prescription: objectOf({ data: fallback(listOf(breakdownLineSchema), []) }),

@@ -4,7 +4,6 @@ import Pill from 'fluentui-emoji/icons/flat/pill.svg';
 
 import { ColorIllustration } from '@/components/illustrations/ColorIllustration';
 
-/** Home visits aren't listed, because their picture is the default. */
 const picturesByOrderType: Partial<Record<string, typeof Pill>> = {
   medicine: Pill,
   diagnostics: Microscope,

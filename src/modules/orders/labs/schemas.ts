@@ -13,7 +13,7 @@ import {
   text,
 } from '@/core/schemas/schema';
 
-/** The partner laboratory's price and code for a test, and whether the test counts as a special test. */
+/** The partner laboratory's price and code for a test. Special tests have no fixed price. */
 const partnerFields = { HPERegSRP: optional(number), hpTestCode: optional(id), HPESpecialTest: optional(flag) };
 
 const testSchema = objectOf({
@@ -27,7 +27,7 @@ const testSchema = objectOf({
   ...partnerFields,
 });
 
-/** A test, with the additional fields `id`, `title` and `price` for the app's list components. */
+/** `id`, `title` and `price` are for the app's list components. */
 export type LabCatalogItem = Infer<typeof testSchema> & { id: string; title: string; price: number | undefined };
 
 export const catalogResponseSchema = objectOf({ data: listOf(testSchema) });

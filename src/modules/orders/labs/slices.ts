@@ -4,9 +4,9 @@ import { EMPTY_VALUES } from '@/core/values';
 import type { LabCatalogItem } from './schemas';
 
 export type LabCatalogState = {
-  /** The pages of the catalogue that were fetched. Search results are not included. */
+  /** The fetched tests of the catalogue, without search results. */
   defaultCatalog: LabCatalogItem[];
-  /** All tests that were fetched, by id. Includes search results, because the patient can select them. */
+  /** All fetched tests by id, including search results. */
   catalogDetails: Record<string, LabCatalogItem>;
 };
 

@@ -15,7 +15,7 @@ import { AddressCardInitialBody, AddressDetails, EditLink } from '../components/
 
 /** Lets the patient select, edit and add saved locations. */
 export const AddressBook: ItemSelectorSettingsFactory<'AddressBook', AddressEntry> = (screen) => {
-  /** Lists all saved addresses, and selects the one with this id. If it was deleted, nothing is selected. */
+  /** Selects the address with this id. If the address was deleted, nothing is selected. */
   const createListState = (selectedID: string | undefined) => {
     const addresses = getAddressEntries(screen.storeState.AddressBook);
     return { data: addresses, selectedValues: addresses.filter(({ _id }) => _id === selectedID) };

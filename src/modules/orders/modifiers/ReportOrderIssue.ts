@@ -5,7 +5,6 @@ import { Language } from '@/texts/Language';
 
 import { submitMedicineOrderReport } from '../reportService';
 
-/** The settings of the modal in which the patient reports a problem with an order. */
 export const ReportOrderIssue: LongTextSettingsFactory<'ReportOrderIssue'> = (modal) => ({
   defaultData: { secondaryActionTitle: Language.get('txt261'), primaryActionTitle: Language.get('txt275') },
   getHeadingProps: () => ({ heading: Language.get('txt274') }),

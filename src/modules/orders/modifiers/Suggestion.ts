@@ -8,14 +8,14 @@ import { Language } from '@/texts/Language';
 
 import { submitServicesSuggestion } from '../reportService';
 
-/** The settings of the modal in which the patient suggests a new service. */
+/** Lets the patient suggest a new service. */
 export const Suggestion: LongTextSettingsFactory<'Suggestion'> = (modal) => ({
   defaultData: { secondaryActionTitle: Language.get('txt261'), primaryActionTitle: 'Submit' },
   getHeadingProps: () => ({ heading: Language.get('txt055') }),
   async primaryAction() {
     const remarks = modal.state.text.trim();
     modal.replace('Modal__ActivityIndicator');
-    // The activity indicator is the current route now. Remember it, because another screen can open above it.
+    // Another screen can open above the activity indicator, so remember which route to close.
     const activityIndicatorRoute = navigationRef.getCurrentRoute();
     await submitServicesSuggestion({ remarks }).then(
       () => showMessage(snackBar_lang.services_suggestSuccess),

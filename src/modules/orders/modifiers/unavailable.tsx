@@ -12,7 +12,7 @@ export const Surge: AlertSettingsFactory<'Orders__UnavailableSurge'> = () => ({
   },
 });
 
-/** Formats the dates, without past and duplicate days. Skips invalid dates, because the route params are unchecked. */
+/** `dates` are unchecked route params, so skip invalid dates. */
 function formatUpcomingDays(dates: readonly unknown[]): string[] {
   const dateTexts = dates.filter((date) => typeof date === 'string');
   const upcomingDates = dateTexts.filter((date) => date !== '' && getDaysUntil(date) >= 0);
@@ -20,7 +20,7 @@ function formatUpcomingDays(dates: readonly unknown[]): string[] {
   return [...new Set(upcomingDays)];
 }
 
-/** Lists the days on which the partner accepts no orders, except for past days. */
+/** Lists the upcoming days on which the partner accepts no orders. */
 export const createBlockedDatesAlert: AlertSettingsFactory<'Orders__UnavailableBlockedDates'> = ({ params }) => {
   const blockedDays = formatUpcomingDays(params.blockedDates ?? []);
   const subtitleComponent = blockedDays.length > 0 && (

@@ -1,10 +1,7 @@
 import { toObjectEnum } from '@/core/values';
 import { Language } from '@/texts/Language';
 
-/**
- * Tessaline's own services. The pharmacy has a second code, `didazedizu2`, for orders from the basket and orders with
- * coupons.
- */
+/** Tessaline's own services. `didazedizu` and `didazedizu2` are the same pharmacy. */
 export const VXPartnerCodes = toObjectEnum(['didazedizu', 'didazedizu2', 'vxhomeservicelabs', 'vxhpexpress']);
 
 export const PartnerCodes = { ...toObjectEnum(['variro', 'devudor', 'dirazoruv']), ...VXPartnerCodes };
@@ -24,7 +21,6 @@ export const pharmacyServiceHoursText = {
   [defaultPharmacies.medex_live]: { operations: Language.get('txt141'), sameday: '2:00 PM' },
 };
 
-/** `VX_PHARMACY` and `VX_PHARMACY2` are the two codes of Tessaline's own pharmacy. */
 export const isTessalinePharmacy = (partnercode?: string): boolean =>
   partnercode === defaultPharmacies.VX_PHARMACY || partnercode === defaultPharmacies.VX_PHARMACY2;
 

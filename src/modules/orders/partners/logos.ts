@@ -25,7 +25,7 @@ const logosByCode = { ...supplierLogos, amplify, dirazoruv, tryit: tryIt, saxend
 
 export const partnerImages: ByPartner<Logo> & typeof logosByCode = logosByCode;
 
-/** The logos by the keys that the order details use. Some of these keys differ from the partner codes. */
+/** The logos for the order details. Some keys differ from the partner codes. */
 export const partnerIcons: ByPartner<Logo> = {
   ...supplierLogos,
   diDazedizu: ownPharmacy,
@@ -34,7 +34,6 @@ export const partnerIcons: ByPartner<Logo> = {
   ssd: southStar,
 };
 
-/** The logos of the pharmacy chains that can supply the medicines of an order. */
 export const pharmacyChainImages = { southstar: southStar, devudor, rose, stjoseph: stJoseph };
 
 /**

@@ -15,13 +15,13 @@ export const retryPartnerData: RetryAction = () => {
 /** Returns why `fetchPartners` has failed, or '' if there was no response. */
 function getFailureReason({ _message, status, data }: RequestFailure): string {
   const { BAD_RESPONSE, NON_200, NO_DATA, RESULT_NOT_1, NON_ARRAY } = COMMON_TAG_MESSAGES;
-  // `parseAs` sets `BAD_RESPONSE` if a response has an error status or an invalid body.
+  // Failures without a response have other messages.
   const hasResponse = _message === BAD_RESPONSE;
   if (!hasResponse) return '';
   if (status !== 200) return `${NON_200} - ${status}`;
   if (!data) return NO_DATA;
   const result = parseResultResponse(data)?.result;
   if (result !== 1) return `${RESULT_NOT_1} - ${result}`;
-  // The back end reported a success, so `fetchPartners` has failed because of an invalid list of partners.
+  // The response reports a success, so the list of partners must be invalid.
   return NON_ARRAY;
 }

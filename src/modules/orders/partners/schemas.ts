@@ -16,14 +16,14 @@ import {
 /** The hours on one weekday. `dow` is the weekday, 0 for Sunday. The times are in Philippine time, such as "08:00". */
 const hoursSchema = objectOf({ dow: number, starttime: fallback(text, '00:00'), endtime: fallback(text, '11:00') });
 
-// Some screens select an entry by its index, so never drop an entry with missing fields.
+// Keep all fields optional, so that `listOf` drops no entry: screens use the indexes.
 const serviceHoursSchema = objectOf({
   service_type: optional(text),
   promo_type: optional(text),
   hours: fallback(listOf(hoursSchema), []),
 });
 
-/** The form fields that an insurer needs in a booking, by field name. */
+/** The fields of an insurer's booking form, by field name. */
 const bookingRulesSchema = dictionaryOf(objectOf({ required: optional(flag), label: optional(text) }));
 
 const partnerSchema = objectOf({

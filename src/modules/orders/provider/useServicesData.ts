@@ -40,7 +40,7 @@ export function useServicesData(): ServicesDataValue {
   const { refresh } = queryState;
   const func__Refresh = useCallback(
     (force = false, evenIfRecentlyFetched = false) => {
-      // `force` alone has no effect, because the Services tab sets it each time the tab gains focus.
+      // The Services tab sets `force` on each focus, which shouldn't fetch the orders each time.
       const shouldRepeatRecentFetch = force && evenIfRecentlyFetched;
       refresh({ force: shouldRepeatRecentFetch, shouldPoll: true });
     },

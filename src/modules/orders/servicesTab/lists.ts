@@ -49,7 +49,7 @@ export function filterFuncServices(query?: string) {
   return (order: Partial<OrderRecord>): boolean => {
     const { firstname, lastname, address, ordertype = '', partnercode = '', daterequested } = order;
     const orderDate = toPhil(daterequested, dateWithTimeFormat);
-    // A search term can't match across two parts of the date, such as the day and the year.
+    // The separator prevents matches across two parts, such as the day and the year.
     const separatedDateParts = orderDate.replace(/[, ]+/g, '|');
     const searchableFields = [
       firstname,
@@ -63,7 +63,7 @@ export function filterFuncServices(query?: string) {
       separatedDateParts,
       ...getExtraSearchTerms(order),
     ];
-    // A search term can match across two fields. For example, "anacruz" finds the orders of Ana Cruz.
+    // Don't separate the fields, so that "anacruz" finds the orders of Ana Cruz.
     const searchableText = searchableFields.join('');
     return matchesQuery(searchableText);
   };

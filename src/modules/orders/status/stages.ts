@@ -70,7 +70,7 @@ export function isInStage(order: Order, ...stages: Stage[]): boolean {
 
 export const isAwaitingBill = (order: Order) => isInStage(order, 'waiting', 'pricing');
 
-/** Returns the style class for the text of the status. */
+/** Returns the `xClass` for the text of the status. */
 export function getStatusColour(order: Order) {
   if (checkStatusInCancelledGroup(order.status)) return 'crimson';
   return isInStage(order, 'waiting', 'awaitingPayment', 'undelivered') ? 'orangeColor' : 'greenColor';
@@ -88,7 +88,7 @@ export function getOrdersGroup(order: Order): PharmacyOrdersGroup | undefined {
 /** All negative codes mean that the order has failed or was cancelled, even codes that this version doesn't know. */
 export const checkStatusInCancelledGroup = (status = 0): boolean => status < 0;
 
-/** Until an order is completed, all positive codes mean "ongoing", even codes that this version doesn't know. */
+/** Positive codes that this version of the app doesn't know count as ongoing. */
 export const checkStatusOngoing = (status = 0): boolean => status > 0 && !isInStage({ status }, 'completed');
 
 /** Whether the visit was cancelled for a reason that closes the order's chat. */
