@@ -26,6 +26,7 @@ export function Screen__SavedDoctors() {
       return <DoctorCardList doctors={doctors} _referrer="SavedDoctors" ListHeaderComponent={listHeader} />;
     }
     if (isBusy) return <Notice text="Fetching..." />;
+    // The request has failed, or the directory has returned none of the saved doctors.
     if (hasSavedDoctors) return <Notice text="Unknown error occurred." buttonTitle="Retry" onPress={refresh} />;
     const openSearch = () => navigation.navigate(ScreenNames.DoctorSearch);
     return <Notice text="You have no saved doctors!" buttonTitle="Search Doctors" onPress={openSearch} />;

@@ -28,7 +28,7 @@ const { crimson, dodgerblue, gray100 } = Theme.Colors.brand;
 export function HMOMembershipGroup({ partnerCode, memberIds }: { partnerCode: string; memberIds: string[] }) {
   const navigation = useNavigation();
   const { label, logo_square: Logo } = KnownHMOPartnersInfo[partnerCode] ?? {};
-  // Saves the details in the store for `HMOMembershipMemberRow`.
+  // This request saves the details in the store, where `HMOMembershipMemberRow` reads them.
   const { isBusy: isLoading } = useQuery(() => getHMOMembershipDetailsByPartnerCode(partnerCode), [partnerCode]);
 
   return (

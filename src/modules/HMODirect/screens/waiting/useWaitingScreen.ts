@@ -49,7 +49,7 @@ function findPatientRecord({ requestToken, queueRequest = {} }: KnownRequest): F
     return isSamePerson(patient, queueRequest);
   });
   if (matchingCandidate) return { token: matchingCandidate.recordToken, hasMatchingAppointment: true };
-  // If no appointment matches, use the newest one.
+  // If no appointment matches, use the patient record with the doctor's newest appointment of today.
   const [newestCandidate] = candidates;
   return { token: newestCandidate?.recordToken, hasMatchingAppointment: false };
 }

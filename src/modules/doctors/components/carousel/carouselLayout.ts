@@ -12,6 +12,7 @@ export function createCarouselLayout({ windowWidth, bleedSize, cardCount }: Layo
   const columnCount = Math.max(1, Math.min(cardCount, columnsThatFitIgnoringGaps));
   const totalGapWidth = (columnCount - 1) * cardGap;
   const widthToFillRow = (contentWidth - totalGapWidth) / columnCount;
+  // The gaps can make `widthToFillRow` smaller than the minimum width.
   const cardWidth = Math.max(minCardWidth, widthToFillRow);
   const cardOffsets = Array.from({ length: cardCount }, (_, index) => index * (cardWidth + cardGap));
   return { windowWidth, bleedSize, cardWidth, cardOffsets };

@@ -79,6 +79,7 @@ const timePeriodNames = {
 
 type TimeButtonsProps = { selectedPeriods: string[]; onChange: (selectedPeriods: string[]) => void };
 
+/** Buttons to select the times of day for a consultation. */
 export function TimeButtons({ selectedPeriods, onChange }: TimeButtonsProps) {
   const renderTimeButton = ([period, name]: [string, string]) => {
     const isSelected = selectedPeriods.includes(period);

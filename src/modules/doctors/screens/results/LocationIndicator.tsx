@@ -10,6 +10,7 @@ import type { BookingFilters } from '@/modules/directory/types';
 import { LocationPinIcon } from '../../components/LocationPinIcon';
 import { getItemNames } from './filterTexts';
 
+/** Shows the locations to which the search is restricted. */
 export function LocationIndicator({ locations }: Pick<BookingFilters, 'locations'>) {
   const navigation = useNavigation();
   const locationNames = getItemNames(locations).join(' | ');

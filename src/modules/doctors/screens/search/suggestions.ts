@@ -12,7 +12,7 @@ const categories: string[] = Object.values(REFERENCE_DATA_INDICES);
 /** A suggestion below the search field. The category "default" searches for doctors by the typed name. */
 export type Suggestion = { category: ReferenceListId | 'default'; name: string; doctor?: DirectoryDoctor };
 
-/** Searches for the typed text. The screen sets `name` to this text. */
+/** This suggestion searches for the typed text. The screen sets `name` to this text. */
 const nameSuggestion: Suggestion = { category: 'default', name: '' };
 
 export function createSuggestions(matchesByCategory: SuggestionCategory[]): Suggestion[] {
@@ -36,6 +36,7 @@ export function grabDefaultSuggestions(specializations: ReferenceItem[], searchT
   return [...matchingSpecialties.map(({ name }) => ({ category: SPECIALIZATION, name })), nameSuggestion];
 }
 
+/** Creates the search filters of a suggestion. */
 export function formatSuggestedSearch({ category, name, doctor }: Suggestion): BookingFilters {
   const nameFilters: BookingFilters = name ? { ...DEFAULT_FILTER, name } : { ...DEFAULT_FILTER };
   if (category === 'default') return nameFilters;

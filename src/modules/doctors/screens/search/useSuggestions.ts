@@ -38,7 +38,7 @@ export function useSuggestions(initialText = '') {
   });
   const { value: matches, isLoaded, isBusy, isSettled } = matchesQuery;
   useOnBecomingTrue(isLoaded, () => logDoctorSearch({ name: debouncedText }));
-  // The default suggestions need the reference data.
+  // The default suggestions and the ids of selected suggestions come from the reference data.
   useQuery(ensureReferenceDataLoaded, []);
 
   const suggestions = useMemo(

@@ -136,6 +136,7 @@ export function Medication() {
   const { version, questionIDs, answerIDs } = useQuestionnaire();
   const isCheckup = useHealthForm(questionIDs.reason).answer === answerIDs.regularCheckup;
   const yesNoFieldName = version === 1 ? 'fieldMedication' : 'fieldMedications';
+  // The fetched form has no ids for this "Yes" and "No", so the app uses its own.
   const yesNoSettings = { yesNoFieldName, yesID: 'id_option_yes', noID: 'id_option_no' };
   const answerProps = useListWithYesNo(questionIDs.medications, yesNoSettings);
   const labels: ListLabels = {
