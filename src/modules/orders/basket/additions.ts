@@ -108,6 +108,7 @@ function trackAddToCart({ item, prescriptionID }: ItemNotInBasketYet) {
 
 function isAlreadyInBasket(newItem: ItemNotInBasketYet): boolean {
   if (isMovedToPrescription(newItem)) return false;
+  // When a fetched basket contains the item, the store removes the item from `awaitedItems`.
   const itemNotInBasketYet = findItemNotInBasketYet(newItem.key);
   return itemNotInBasketYet === undefined;
 }
@@ -157,7 +158,10 @@ export function abandonAdditionsTo(prescriptionID: string): void {
   }
 }
 
-/** If the app was closed while adding an item, waits until the back end has added the item or can no longer add it. */
+/**
+ * If the app was closed while adding an item, the back end can still add it. Waits until that has happened or can no
+ * longer happen, so that the app doesn't send the item twice.
+ */
 function checkInterruptedAddition(key: string): Promise<unknown> | undefined {
   const sentAt = findItemNotInBasketYet(key)?.sentAt;
   const isBeingAdded = runningAdditions.value.has(key);

@@ -22,7 +22,7 @@ export type PharmacyState = {
   /** Whether `basket` is stale, for example because the last fetch has failed. */
   isBasketOld: boolean;
   awaitedItems: ItemNotInBasketYet[];
-  // What the basket contains, by the key from `getUniqueKey`.
+  // The quantities and the `itemid`s of the basket's items. The keys of these three fields are from `getUniqueKey`.
   quantityNonPrescription: Record<string, number>;
   quantityPrescription: Record<string, number>;
   basket_itemIDs: Record<string, string>;

@@ -1,7 +1,10 @@
 import { toObjectEnum } from '@/core/values';
 import { Language } from '@/texts/Language';
 
-/** Tessaline's own services. `didazedizu` and `didazedizu2` are the same pharmacy. */
+/**
+ * Tessaline's own services. `didazedizu` and `didazedizu2` are the same pharmacy. Orders from the basket and orders
+ * with coupons need `didazedizu2`.
+ */
 export const VXPartnerCodes = toObjectEnum(['didazedizu', 'didazedizu2', 'vxhomeservicelabs', 'vxhpexpress']);
 
 export const PartnerCodes = { ...toObjectEnum(['variro', 'devudor', 'dirazoruv']), ...VXPartnerCodes };

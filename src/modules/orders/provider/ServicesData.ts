@@ -7,13 +7,13 @@ import { useServicesData } from './useServicesData';
 export type ServicesDataValue = MultiQueryValue & {
   data: OrderLists;
   /**
-   * Fetches the orders, and repeats this every 50 seconds. To fetch orders that are less than 30 seconds old, set both
-   * parameters to true.
+   * Fetches the orders, and repeats this every 50 seconds. If the last fetch was less than 30 seconds ago, skips the
+   * first fetch, unless both parameters are true.
    */
   func__Refresh(force?: boolean, evenIfRecentlyFetched?: boolean): void;
 };
 
 const defaultValue: ServicesDataValue = { ...emptyMultiQuery, data: InitialData };
 
-/** Provides the account's ongoing and past orders. */
+/** Provides the account's ongoing and past orders, and counts the unread orders. */
 export const ServicesData = createDataProvider('_servicesData', defaultValue, useServicesData);

@@ -16,7 +16,8 @@ type FinishedFetch = { patientRecords: TokenObject[]; refreshCount: number; fail
 
 /**
  * Fetches the doctor and the patient of each patient record (a patient's data at one doctor) when the account's list of
- * records changes. Fetches stale details again when the app returns to the foreground.
+ * records changes. Fetches stale details again when the app returns to the foreground, because a clinic may have
+ * corrected a birthday.
  *
  * `refreshCount` is the number of finished requests for the account's details. After each of these requests, fetches
  * the doctors and patients that are still missing.

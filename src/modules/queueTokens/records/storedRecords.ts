@@ -63,6 +63,7 @@ export function storeDetailsBatch(
     consents: { ...state.consents },
     blocking: { ...state.blocking },
   };
+  // Several records in the batch can have the same doctor.
   const updatedDoctors = new Map<string, StoredDoctor>();
   for (const [token, details] of Object.entries(detailsByToken)) {
     const { patient, doctor, apn: pushToken } = details;
@@ -97,9 +98,10 @@ export function removeRecord(state: State, token: string): State {
     doctors: removeFromDoctor(doctors, removedRecord.doctor, token),
     consents: omit(consents, token),
     merged: omit(mergedRecords, token),
-    // Unused, so it can be empty.
+    // The app doesn't use this list.
     pendingTokens: [],
   };
+  // Another patient with the same name may no longer need the year of birth in the display name.
   return makeDisplayNamesDistinct(newState);
 }
 
