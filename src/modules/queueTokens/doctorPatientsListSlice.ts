@@ -4,7 +4,7 @@ import type { Account } from '@/modules/accounts/slice';
 import type { Booking } from '@/modules/directory/slice';
 import type { Bill } from '@/modules/transactions/schemas';
 
-import { makeDisplayNamesDistinct, removeRecord, storeDetails, storeDetailsBatch } from './records/storedRecords';
+import { makePatientNamesDistinct, removeRecord, storeDetails, storeDetailsBatch } from './records/storedRecords';
 import type { Bills, DoctorPatientsListState, PatientRecordDetails, UnverifiedToken } from './types';
 
 const getCurrentTime = () => new Date().toISOString();
@@ -104,7 +104,7 @@ export const doctorPatientsListReducer = createReducer<
   'profiles/ADD_MERGED_TOKEN': (state, { token, lastUpdated }) => {
     // If nothing has changed, keep the state object, because a new one would render all lists again.
     if (token in state.merged) return state;
-    return makeDisplayNamesDistinct({ ...state, merged: { ...state.merged, [token]: lastUpdated } });
+    return makePatientNamesDistinct({ ...state, merged: { ...state.merged, [token]: lastUpdated } });
   },
   'profiles/REMOVE_MERGED_TOKEN': (state, { token }) => removeKey(state, 'merged', token),
   'profiles/UPDATE_BILLS': (state, { token, data, lastUpdated }) => ({

@@ -38,7 +38,7 @@ export function storeDetails(state: State, { token, details, time }: DetailsUpda
     consents: { ...state.consents, [token]: consentTime },
     blocking: { ...state.blocking, [token]: getBlockedFeatures(details) },
   };
-  return makeDisplayNamesDistinct(newState);
+  return makePatientNamesDistinct(newState);
 }
 
 /** If the record is unchanged, returns `storedRecords`, because a new object would render all lists again. */
@@ -83,7 +83,7 @@ export function storeDetailsBatch(
     newState.consents[token] ??= time;
     delete newState.merged[token];
   }
-  return makeDisplayNamesDistinct(newState);
+  return makePatientNamesDistinct(newState);
 }
 
 /** Removes a patient record. If the account has no other record at the same doctor, also removes the doctor. */
@@ -102,7 +102,7 @@ export function removeRecord(state: State, token: string): State {
     pendingTokens: [],
   };
   // Another patient with the same name may no longer need the year of birth in the display name.
-  return makeDisplayNamesDistinct(newState);
+  return makePatientNamesDistinct(newState);
 }
 
 function removeFromDoctor(doctors: State['doctors'], doctorId: string, removedToken: string): State['doctors'] {
@@ -114,7 +114,7 @@ function removeFromDoctor(doctors: State['doctors'], doctorId: string, removedTo
 }
 
 /** Updates the patients' display names, which contain the year of birth if two patients have the same name. */
-export function makeDisplayNamesDistinct(state: State): State {
+export function makePatientNamesDistinct(state: State): State {
   const patientsOfUnmergedRecords = getPatientsOfUnmergedRecords(state);
   const patients = Object.entries(state.patients).map(([patientKey, patient]) => {
     const displayname = getDistinctPatientName(patientsOfUnmergedRecords, patient, 'wholeName');
