@@ -34,7 +34,7 @@ export const Delivery = {
     ({ type: 'delivery/UPDATE_ORDERS_DATA', token, orderid, data, lastUpdated: new Date().toISOString() }) as const,
   /** The fees are outdated if the order's fields no longer equal `orderFieldsJSON`. */
   saveFees: (orderid: string, orderFieldsJSON: string, fees: OrderFees) =>
-    ({ type: 'delivery/SAVE_FEES', orderid, booking: orderFieldsJSON, fees }) as const,
+    ({ type: 'delivery/SAVE_FEES', orderid, orderFieldsJSON, fees }) as const,
   /** Call this after the back end has accepted a cancellation. */
   cancelOrder: (orderid: string, cancelreason?: string) =>
     ({ type: 'delivery/CANCEL_ORDER', orderid, cancelreason }) as const,
@@ -46,9 +46,9 @@ export const deliveryReducer = createReducer<DeliveryState, ActionsOf<typeof Del
     ...state,
     orderData: { ...state.orderData, [appendTokenAndParam(token, orderid)]: { ...data, lastUpdated } },
   }),
-  'delivery/SAVE_FEES': (state, { orderid, booking, fees }) => ({
+  'delivery/SAVE_FEES': (state, { orderid, orderFieldsJSON, fees }) => ({
     ...state,
-    lastFees: { ...state.lastFees, [orderid]: { booking, fees } },
+    lastFees: { ...state.lastFees, [orderid]: { booking: orderFieldsJSON, fees } },
   }),
   'delivery/CANCEL_ORDER': (state, { orderid, cancelreason }) => {
     // This status means "cancelled" for all types of orders.

@@ -1,7 +1,7 @@
 import { path } from '@/core/requests/path';
 import { toObjectEnum } from '@/core/values';
 
-const createOrderPathBuilder = (basePath: string) => (orderid?: string) =>
+const withOptionalOrderID = (basePath: string) => (orderid?: string) =>
   orderid ? basePath + path`/${orderid}` : basePath;
 
 /**
@@ -10,21 +10,21 @@ const createOrderPathBuilder = (basePath: string) => (orderid?: string) =>
  */
 export const ENDPOINTS = {
   diagnostics_orders: '/diagnostics/orders',
-  diagnostics_orderReport: createOrderPathBuilder('/diagnostics/reportorder'),
-  diagnostics_orderCancel: createOrderPathBuilder('/diagnostics/cancel'),
+  diagnostics_orderReport: withOptionalOrderID('/diagnostics/reportorder'),
+  diagnostics_orderCancel: withOptionalOrderID('/diagnostics/cancel'),
   diagnostics__account_orders: '/diagnostics/account/orders',
-  diagnostics__account_orderReport: createOrderPathBuilder('/diagnostics/account/reportorder'),
-  diagnostics__account_orderCancel: createOrderPathBuilder('/diagnostics/account/cancel'),
+  diagnostics__account_orderReport: withOptionalOrderID('/diagnostics/account/reportorder'),
+  diagnostics__account_orderCancel: withOptionalOrderID('/diagnostics/account/cancel'),
   medicineOrders: '/medicine/orders',
-  medicineOrderReport: createOrderPathBuilder('/medicine/account/reportorder'),
-  cancelMedicineOrder: createOrderPathBuilder('/medicine/account/cancel'),
+  medicineOrderReport: withOptionalOrderID('/medicine/account/reportorder'),
+  cancelMedicineOrder: withOptionalOrderID('/medicine/account/cancel'),
   servicesSuggestion: '/medicine/suggest',
   medicineIssueReport: '/medicine/reportissue',
   accountOrders: '/medicine/account/orders',
   homeservice: '/homeservicelabs/account/orders',
   homeservicecalculation: '/homeservicelabs/account/calculateprice',
   partners: '/medicine/partners',
-  // These functions throw an error if the order id is empty. The functions above return a path without the id.
+  // For medicine orders. Unlike the functions with an optional order id, these throw an error if the id is empty.
   order: (orderid: string) => path`/medicine/account/orders/${orderid}`,
   reportOrder: (orderid: string) => path`/medicine/account/reportorder/${orderid}`,
   reportPartner: (orderid: string) => path`/medicine/account/reportissue/${orderid}`,

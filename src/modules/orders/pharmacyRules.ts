@@ -21,7 +21,7 @@ const hasOnlyName = ({ name, province, region }: City) => !!name && !province &&
 function isInDeliveryArea(city: City | null | undefined, deliveryArea: AddressRule[]): boolean {
   if (!city) return false;
   return deliveryArea.some(({ __excluded: excludedCities = [], ...rule }) => {
-    // Some saved cities lack the province and region that `rule` needs. They are included, unless excluded by name.
+    // Some saved cities have no province and region to compare with the rule. Include these cities.
     const isCityIncluded = hasOnlyName(city) || matchesRule(city, rule);
     const isCityExcluded = excludedCities.some((excludedCity) => matchesRule(city, excludedCity));
     return isCityIncluded && !isCityExcluded;

@@ -33,8 +33,8 @@ export const submitMedicineOrderReport = (patientRecord: OptionalPatientRecord, 
   });
 
 export function submitDiagnosticOrderReport(patientRecord: OptionalPatientRecord, report: OrderReport) {
-  const belongsToAccount = !patientRecord?.accesstoken;
-  const getURL = belongsToAccount ? ENDPOINTS.diagnostics__account_orderReport : ENDPOINTS.diagnostics_orderReport;
+  const hasRecordToken = !!patientRecord?.accesstoken;
+  const getURL = hasRecordToken ? ENDPOINTS.diagnostics_orderReport : ENDPOINTS.diagnostics__account_orderReport;
   return sendReport({ crashTag: LOGCRASH_TAGS.ORDER_REPORT, getURL, patientRecord, report });
 }
 
@@ -51,8 +51,8 @@ export const cancelMedicineOrder = (
   });
 
 export function cancelDiagnosticOrder(patientRecord: OptionalPatientRecord, { orderid }: { orderid?: string }) {
-  const belongsToAccount = !patientRecord?.accesstoken;
-  const getURL = belongsToAccount ? ENDPOINTS.diagnostics__account_orderCancel : ENDPOINTS.diagnostics_orderCancel;
+  const hasRecordToken = !!patientRecord?.accesstoken;
+  const getURL = hasRecordToken ? ENDPOINTS.diagnostics_orderCancel : ENDPOINTS.diagnostics__account_orderCancel;
   return cancelOrder({ getURL, patientRecord, orderid });
 }
 

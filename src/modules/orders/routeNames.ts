@@ -22,8 +22,11 @@ export const PharmacyScreenNames = {
   PharmacyLanding: 'Pharmacy/PharmacyLanding',
 } as const;
 
-export const orderChatScreen = (token: string | undefined, orderid: string | undefined) =>
-  ({ name: 'Flow__Chat/OrderChatScreen', params: { token, selectedToken: token, orderid } }) as const;
+export const orderChatScreen = (recordToken: string | undefined, orderid: string | undefined) =>
+  ({
+    name: 'Flow__Chat/OrderChatScreen',
+    params: { token: recordToken, selectedToken: recordToken, orderid },
+  }) as const;
 
 declare global {
   interface RouteParams {

@@ -158,7 +158,7 @@ const orderFields = {
   availmentid: optional(id),
   loaId: optional(id),
   hpEndorsementId: optional(id),
-  /** Usually in milliseconds. Don't convert this value, because the app sends it back to calculate the fees. */
+  /** Usually a timestamp in milliseconds. Don't convert it, because fee requests contain the original value. */
   timeOfAppointment: optional(eitherOf(number, text)),
   timeslotdesc: optional(text),
   /** The medical technologist for a home visit. */

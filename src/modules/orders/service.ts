@@ -140,7 +140,7 @@ export async function submitDiagnosticsForm(patientRecord: OptionalPatientRecord
   const placedOrder = await withDetailedCrashReport(LOGCRASH_TAGS.DELIVERY_SUBMIT_FORM, request).catch(
     (failure: RequestFailure) => Promise.reject({ ...failure, result: getErrorCode(failure) }),
   );
-  // Fetch the lab request again, to show that it was sent.
+  // Fetch the patient's files again, so that the card of the lab request shows the order.
   if (hasRecordToken) getAllReceivedFilesBatched([patientRecord]).catch(() => {});
   logOrderAndRefreshList(placedOrder, 'order_labs_walkin');
   return placedOrder;

@@ -103,7 +103,7 @@ function applyChanges(id: string, changes: EntryFields): AddressEntry {
   const previousEntry = store.getState().AddressBook.entryObjects[id];
   // `parseEntry` removes cleared fields, which are null in `changes`.
   const entry = parseEntry({ ...previousEntry, ...changes, _id: id }) ?? { _id: id };
-  // If the pin has changed or was removed, a pharmacist has to confirm the entry again.
+  // A pharmacist has to confirm a new pin. `isMatch` also returns false if the pin was removed.
   const isSamePin = isMatch(previousEntry?.pin, entry.pin);
   return { ...entry, confirmed: !!entry.confirmed && isSamePin };
 }

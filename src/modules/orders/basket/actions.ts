@@ -37,10 +37,7 @@ export type OrderChoices = {
   tokens: string[];
   address?: string;
   contactperson?: string;
-  /**
-   * `name` is the card's owner at the time of the order. If the owner has changed, the next order doesn't preselect the
-   * card.
-   */
+  /** The discount IDs and their owners' names. If an owner has changed, the next order doesn't preselect the ID. */
   ids: { idsetid: string; name?: string }[];
 };
 

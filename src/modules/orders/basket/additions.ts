@@ -10,7 +10,7 @@ import { type ItemNotInBasketYet, Pharmacy } from './actions';
 import { ENDPOINTS } from './endpoints';
 import { createKeyOfNewItem, getItemName, getProductID } from './items';
 import { RunningTasks } from './RunningTasks';
-import { waitForReorders, waitForReordersAndLoadBasket } from './reorder';
+import { prepareBasketForChange, waitForReorders } from './reorder';
 import {
   addOnce,
   getBasket,
@@ -26,13 +26,12 @@ const maxRemovalMs = 10_000;
 /** If the app is closed while it adds an item, the back end can still add the item within this time. */
 const maxInterruptedAdditionMs = 120_000;
 
-// These tasks have item keys from `createKeyOfNewItem`.
 export const runningAdditions = new RunningTasks();
 const runningRemovals = new RunningTasks();
 /** If the app was closed while adding an item, a task checks whether the item still arrives in the basket. */
-const interruptedAdditionChecks = new RunningTasks();
+const checksOfInterruptedAdditions = new RunningTasks();
 
-const findItemNotInBasketYet = (key: string) => store.getState().Pharmacy.awaitedItems.find((item) => item.key === key);
+const findAwaitedItem = (key: string) => store.getState().Pharmacy.awaitedItems.find((item) => item.key === key);
 
 type AdditionOptions = {
   /** How long the request is retried during an outage. By default, the request isn't retried. */
@@ -47,14 +46,14 @@ export async function addItemToBasket(
   { retryTimeoutMs = 0 }: AdditionOptions = {},
 ): Promise<boolean> {
   const key = createKeyOfNewItem(item, prescriptionID);
-  const previousAttempt = findItemNotInBasketYet(key);
+  const previousAttempt = findAwaitedItem(key);
   const newItem = { item, quantity, prescriptionID, key, sentAt: previousAttempt?.sentAt };
   if (!previousAttempt) trackAddToCart(newItem);
-  const interruptedAdditionCheck = checkInterruptedAddition(key);
+  const checkOfInterruptedAddition = checkInterruptedAddition(key);
   showAsBeingAdded(newItem);
 
   await runningAdditions.startOrJoin(key, async (isAdditionCancelled) => {
-    await interruptedAdditionCheck;
+    await checkOfInterruptedAddition;
     await waitForRemoval(newItem, isAdditionCancelled);
     const send = () => sendItem(newItem, isAdditionCancelled);
     let isAdded = false;
@@ -72,7 +71,7 @@ export async function addItemToBasket(
   return !isCancelled;
 }
 
-/** An item with an `itemid` is already in the basket, so the patient is moving it to a prescription. */
+/** The patient can move an item from the basket to a prescription. Such an item already has an `itemid`. */
 const isMovedToPrescription = ({ item }: ItemNotInBasketYet) => !!item.itemid;
 
 function showAsBeingAdded(newItem: ItemNotInBasketYet): void {
@@ -81,7 +80,10 @@ function showAsBeingAdded(newItem: ItemNotInBasketYet): void {
   store.dispatch(Pharmacy.addAwaitedItem(newItem));
 }
 
-/** If the patient adds a cancelled item again, waits for `cancelAddition`, which would remove the new item, too. */
+/**
+ * The patient can cancel an addition, and then add the same item again. Waits until `cancelAddition` has finished,
+ * because it would also remove the new item.
+ */
 async function waitForRemoval(newItem: ItemNotInBasketYet, isAdditionCancelled: () => boolean) {
   const removal = runningRemovals.value.get(newItem.key);
   if (!removal) return;
@@ -109,8 +111,8 @@ function trackAddToCart({ item, prescriptionID }: ItemNotInBasketYet) {
 function isAlreadyInBasket(newItem: ItemNotInBasketYet): boolean {
   if (isMovedToPrescription(newItem)) return false;
   // When a fetched basket contains the item, the store removes the item from `awaitedItems`.
-  const itemNotInBasketYet = findItemNotInBasketYet(newItem.key);
-  return itemNotInBasketYet === undefined;
+  const isAwaited = findAwaitedItem(newItem.key) !== undefined;
+  return !isAwaited;
 }
 
 function sendItem(newItem: ItemNotInBasketYet, isAdditionCancelled: () => boolean) {
@@ -118,7 +120,7 @@ function sendItem(newItem: ItemNotInBasketYet, isAdditionCancelled: () => boolea
   const itemType = getProductID(item) ? 'CatalogItem' : 'UnknownItem';
   const destination = prescriptionID ? 'Prescription' : 'Basket';
   return withErrorReport(`add${itemType}To${destination}`, async () => {
-    await waitForReordersAndLoadBasket();
+    await prepareBasketForChange();
     if (isAdditionCancelled() || isAlreadyInBasket(newItem)) return;
     // If the response gets lost, `addOnce` compares quantities to find out whether the item was added.
     await addOnce({
@@ -141,7 +143,7 @@ function postItem({ item, quantity, prescriptionID, key }: ItemNotInBasketYet) {
 /** Stops adding an item. Removes the item if the back end adds it nevertheless. */
 export function cancelAddition(key: string) {
   store.dispatch(Pharmacy.removeAwaitedItem(key));
-  const abandonedTasks = [runningAdditions.abandon(key), interruptedAdditionChecks.abandon(key)];
+  const abandonedTasks = [runningAdditions.abandon(key), checksOfInterruptedAdditions.abandon(key)];
   return runningRemovals.startOrJoin(key, async () => {
     // An abandoned task can have a request in flight, which still adds the item. So wait before removing the item.
     await Promise.allSettled(abandonedTasks);
@@ -151,7 +153,7 @@ export function cancelAddition(key: string) {
   });
 }
 
-/** After a prescription was removed from the basket, ignores errors of requests that still add items to it. */
+/** Call this after removing a prescription. Errors of requests that add items to this prescription are then ignored. */
 export function abandonAdditionsTo(prescriptionID: string): void {
   for (const item of store.getState().Pharmacy.awaitedItems) {
     if (item.prescriptionID === prescriptionID) void runningAdditions.abandon(item.key);
@@ -163,16 +165,17 @@ export function abandonAdditionsTo(prescriptionID: string): void {
  * longer happen, so that the app doesn't send the item twice.
  */
 function checkInterruptedAddition(key: string): Promise<unknown> | undefined {
-  const sentAt = findItemNotInBasketYet(key)?.sentAt;
+  const sentAt = findAwaitedItem(key)?.sentAt;
   const isBeingAdded = runningAdditions.value.has(key);
-  // `sentAt` is cleared after each request. If it is still set, the app was closed during the request.
+  // `sentAt` is cleared when a request ends. If the app is closed during the request, `sentAt` stays set.
   const wasInterrupted = !!sentAt && !isBeingAdded;
   if (!wasInterrupted) return;
-  return interruptedAdditionChecks.startOrJoin(key, async (isAdditionCancelled) => {
+  return checksOfInterruptedAdditions.startOrJoin(key, async (isAdditionCancelled) => {
     const remainingMs = sentAt + maxInterruptedAdditionMs - Date.now();
     // If the phone's clock was set back, the remaining time is too long.
     const timeoutMs = Math.min(remainingMs, maxInterruptedAdditionMs);
     await fetchBasketUntilItemIsAdded(key, timeoutMs);
+    // If the patient has cancelled the addition meanwhile, `cancelAddition` has removed the item from `awaitedItems`.
     if (isAdditionCancelled()) return;
     // By now, the request has added the item or has failed.
     store.dispatch(Pharmacy.updateAwaitedItem({ key, sentAt: undefined }));
@@ -195,7 +198,11 @@ export function checkInterruptedAdditions(): void {
 
 /** Fetches the basket after all running additions and removals. */
 export async function syncBasket() {
-  await Promise.all([runningAdditions.waitUntilIdle(), interruptedAdditionChecks.waitUntilIdle(), waitForReorders()]);
+  await Promise.all([
+    runningAdditions.waitUntilIdle(),
+    checksOfInterruptedAdditions.waitUntilIdle(),
+    waitForReorders(),
+  ]);
   // Wait a short time for removals, because the fetched basket could still contain the removed items.
   await Promise.race([runningRemovals.waitUntilIdle(), wait(maxRemovalMs)]);
   await retryWithTimeout(getBasket);

@@ -47,8 +47,8 @@ async function addItemsOfPreviousOrder(orderid: string) {
 }
 
 /**
- * Waits until all running reorders have finished, but at most a minute, because `reorder` can ask the patient a
- * question and wait for the answer.
+ * If the patient reorders the items of a previous order, waits until they are in the basket. Waits a minute at most,
+ * because `reorder` can ask the patient a question.
  */
 export async function waitForReorders() {
   if (!runningReorders.value.size) return;
@@ -56,10 +56,10 @@ export async function waitForReorders() {
 }
 
 /**
- * Call this before adding something to the basket or changing a quantity. If the response to a reorder gets lost, the
- * app checks whether the total quantity has grown, so no other request may increase it at the same time.
+ * Call this before adding something to the basket or changing a quantity. After a lost response, the app recognises a
+ * successful reorder by the higher total quantity, so other changes have to wait.
  */
-export async function waitForReordersAndLoadBasket() {
+export async function prepareBasketForChange() {
   await waitForReorders();
   await ensureBasketLoaded();
   // Check the outcome of an earlier reorder now, before the caller changes the total quantity.

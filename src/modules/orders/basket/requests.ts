@@ -78,13 +78,13 @@ type BasketChange = {
 
 /** Changes the basket. After an error, checks whether the back end has saved the change nevertheless. */
 export function saveChange({ sendRequest, isSavedDespiteError }: BasketChange): Promise<unknown> {
-  // Don't make `send` async: if `sendRequest` throws because of an invalid id, there is nothing to check.
+  // Keep `send` synchronous. Otherwise, the app would check the basket even if an invalid id has prevented the request.
   const send = () => parseWriteResponse(sendRequest(), successResponseSchema);
   const checkIfSaved = async () => {
     const { basket } = await getBasket();
     return isSavedDespiteError(basket);
   };
-  // Also check after a rejection, because the back end rejects the retry of a successful removal.
+  // After a lost response, the back end rejects the repeated removal of an item. So also check after a rejection.
   return checkOutcomeOnFailure<unknown>(send, checkIfSaved, { checkAfter: 'any failure' });
 }
 
@@ -93,7 +93,7 @@ export const getStoredQuantities = () => countQuantities(store.getState().Pharma
 type Addition = {
   /** Two attempts to add the same thing have the same key. Examples: "reorder", "basket RX1_1043_". */
   requestKey: string;
-  /** The id of the previous order if the patient orders its items again. */
+  /** The id of the previous order if the patient orders its items again. With the same id, the request is a retry. */
   reorderedOrderID?: string;
   send: () => Promise<unknown>;
   /**
@@ -113,15 +113,15 @@ export function addOnce({ requestKey, reorderedOrderID, send, getBasketQuantity,
   const findAddition = async (previousQuantity: number) => {
     await getBasketIfExists();
     const wasAdded = getBasketQuantity() >= previousQuantity + minQuantityIncrease;
-    // An entry without a date tells `sendOnce` that the request was successful.
-    const addition = { date: undefined, returnValue: undefined };
-    return wasAdded ? [addition] : [];
+    // `sendOnce` expects a list of what was found. An entry without a date means that this request was successful.
+    const successfulAddition = { date: undefined, returnValue: undefined };
+    return wasAdded ? [successfulAddition] : [];
   };
   return sendOnce({
     requestKind: requestKey,
-    // With the order id, `sendOnce` can tell a retry from the reorder of another order.
     payload: reorderedOrderID,
     send,
+    // After a lost response, `sendOnce` passes this number to `findAddition`.
     previousCount: getBasketQuantity(),
     findExistingEntries: findAddition,
   });

@@ -88,7 +88,10 @@ export const basketResponseSchema = objectOf({ result: success, basket: (value) 
 /** `prescriptionid` is missing if the basket already contains the prescription. */
 export const prescriptionResponseSchema = objectOf({ result: success, prescriptionid: optional(id) });
 
-/** Accepts an invalid `data`, because the patient can order the whole prescription without this list. */
+/**
+ * An invalid list of medicines (`data`) becomes empty, because the patient can order the whole prescription without the
+ * list.
+ */
 export const breakdownResponseSchema = objectOf({
   result: success,
   prescription: objectOf({ data: fallback(listOf(breakdownLineSchema), []) }),

@@ -16,7 +16,7 @@ import {
 /** The hours on one weekday. `dow` is the weekday, 0 for Sunday. The times are in Philippine time, such as "08:00". */
 const hoursSchema = objectOf({ dow: number, starttime: fallback(text, '00:00'), endtime: fallback(text, '11:00') });
 
-// Keep all fields optional, so that `listOf` drops no entry: screens use the indexes.
+// Keep all fields optional. `listOf` removes invalid entries, but screens need the original index of each entry.
 const serviceHoursSchema = objectOf({
   service_type: optional(text),
   promo_type: optional(text),

@@ -15,13 +15,13 @@ export async function getPartnerData(maxAgeMinutes: number): Promise<PartnerReco
   return isPartnerDataStale ? fetchPartners() : partners;
 }
 
-/** Fetches the partner laboratory's branches, and saves them in the store under `partnercode`. */
+/** Fetches the partner laboratory's branches. `partnercode` is their key in the store. */
 export const getVariroBranches = async (partnercode: string = PartnerCodes.variro) => ({
   partnercode,
-  branches: await fetchBranches(ENDPOINTS.variroBranches, partnercode),
+  branches: await fetchAndStoreBranches(ENDPOINTS.variroBranches, partnercode),
 });
 
-export const getDevudorBranches = () => fetchBranches(ENDPOINTS.devudorBranches, PartnerCodes.devudor);
+export const getDevudorBranches = () => fetchAndStoreBranches(ENDPOINTS.devudorBranches, PartnerCodes.devudor);
 
 export async function fetchPartners(): Promise<PartnerRecord[]> {
   const request = _get(ENDPOINTS.partners).then(parseAs(partnersResponseSchema));
@@ -30,7 +30,7 @@ export async function fetchPartners(): Promise<PartnerRecord[]> {
   return partners;
 }
 
-async function fetchBranches(url: string, partnercode: string): Promise<BranchRecord[]> {
+async function fetchAndStoreBranches(url: string, partnercode: string): Promise<BranchRecord[]> {
   const request = _get(url).then(parseAs(branchesResponseSchema));
   const branches = await withDetailedCrashReport(LOGCRASH_TAGS.PARTNER_BRANCHES, request);
   store.dispatch(Partner.updatePartnersBranches(partnercode, branches));

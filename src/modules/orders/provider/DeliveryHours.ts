@@ -8,13 +8,16 @@ export type DeliveryHoursValue = {
   /** Whether `pharmacyObject` is loaded. */
   ready: boolean;
   data: {
-    /** The pharmacy that delivers in the capital region, or a placeholder if there is no such pharmacy. */
+    /**
+     * The pharmacy for the capital region, or a placeholder if no pharmacy delivers there. `undefined` until the
+     * pharmacies are loaded.
+     */
     pharmacyObject: PartnerRecord | undefined;
     partnercode: string;
     /** Whether an order placed now would be delivered today. */
     isSameDay: boolean;
   };
-  /** Updates `isSameDay` immediately. By default, the value is updated every minute. */
+  /** Updates `isSameDay` immediately. Without this call, the value is updated once a minute. */
   func__Refresh(): void;
   /** Updates `isSameDay`, then calls `callback`. */
   func__CreateData(callback?: () => void): void;

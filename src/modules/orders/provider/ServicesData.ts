@@ -7,8 +7,8 @@ import { useServicesData } from './useServicesData';
 export type ServicesDataValue = MultiQueryValue & {
   data: OrderLists;
   /**
-   * Fetches the orders, and repeats this every 50 seconds. If the last fetch was less than 30 seconds ago, skips the
-   * first fetch, unless both parameters are true.
+   * Fetches the orders, and repeats this every 50 seconds. Set both parameters to fetch them even if the last fetch was
+   * less than 30 seconds ago: one alone has no effect.
    */
   func__Refresh(force?: boolean, evenIfRecentlyFetched?: boolean): void;
 };

@@ -25,37 +25,38 @@ const createIcon = (Icon: FC<SvgProps>, color: string) => (
 );
 
 export const statusIcons = {
-  pending: createIcon(Clock, carrotOrange),
-  processing: createIcon(Package, mountainGreen),
-  laboratory: createIcon(Flask, mountainGreen),
-  inProgress: createIcon(ProgressCheck, mountainGreen),
-  confirmed: createIcon(CalendarCheck, mountainGreen),
-  completed: createIcon(CircleCheck, mountainGreen),
-  cancelled: <CrossCircleIcon {...iconProps} />,
+  clock: createIcon(Clock, carrotOrange),
+  package: createIcon(Package, mountainGreen),
+  flask: createIcon(Flask, mountainGreen),
+  progress: createIcon(ProgressCheck, mountainGreen),
+  calendar: createIcon(CalendarCheck, mountainGreen),
+  checkmark: createIcon(CircleCheck, mountainGreen),
+  cross: <CrossCircleIcon {...iconProps} />,
 };
 
 /** Returns the icon for a status code that means the same for all types of orders, and `undefined` for other codes. */
 function getCommonStatusIcon(status = 0): ReactElement | undefined {
-  if (status < 0) return statusIcons.cancelled;
-  if (status === statusCodes.PENDING || status === statusCodes.AWAITING_PAYMENT) return statusIcons.pending;
-  if (status === statusCodes.FULFILLED) return statusIcons.completed;
+  if (status < 0) return statusIcons.cross;
+  if (status === statusCodes.PENDING || status === statusCodes.AWAITING_PAYMENT) return statusIcons.clock;
+  if (status === statusCodes.FULFILLED) return statusIcons.checkmark;
   return undefined;
 }
 
 export const getOrderStatusIcon__HomeServiceLabs = ({ status }: Order): ReactElement =>
-  getCommonStatusIcon(status) ?? statusIcons.inProgress;
+  getCommonStatusIcon(status) ?? statusIcons.progress;
 
 const getOrderStatusIcon__HPExpress = ({ status }: Order): ReactElement =>
-  getCommonStatusIcon(status ?? statusCodes.PENDING) ?? statusIcons.confirmed;
+  getCommonStatusIcon(status ?? statusCodes.PENDING) ?? statusIcons.calendar;
 
 export function getOrderStatusIcon(order: Order): ReactElement {
   const { ordertype, status } = order;
   if (ordertype === 'homeservicelabs') return getOrderStatusIcon__HomeServiceLabs(order);
   if (ordertype === PARTNER_TYPES.hpexpress) return getOrderStatusIcon__HPExpress(order);
-  if (checkStatusInCancelledGroup(status)) return statusIcons.cancelled;
-  if (isInStage(order, 'waiting', 'awaitingPayment')) return statusIcons.pending;
-  if (isInStage(order, 'completed')) return statusIcons.completed;
-  if (ordertype !== PARTNER_TYPES.diagnostics) return statusIcons.processing;
-  const hasLaboratoryIcon = status === statusCodes.CONFIRMED || status === statusCodes.PROC_FAILED_DELIVERY;
-  return hasLaboratoryIcon ? statusIcons.laboratory : statusIcons.processing;
+  if (checkStatusInCancelledGroup(status)) return statusIcons.cross;
+  if (isInStage(order, 'waiting', 'awaitingPayment')) return statusIcons.clock;
+  if (isInStage(order, 'completed')) return statusIcons.checkmark;
+  const isLabRequest = ordertype === PARTNER_TYPES.diagnostics;
+  if (isLabRequest && status === statusCodes.CONFIRMED) return statusIcons.flask;
+  if (isLabRequest && status === statusCodes.PROC_FAILED_DELIVERY) return statusIcons.flask;
+  return statusIcons.package;
 }

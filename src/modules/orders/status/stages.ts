@@ -85,10 +85,10 @@ export function getOrdersGroup(order: Order): PharmacyOrdersGroup | undefined {
   return 'ongoing';
 }
 
-/** All negative codes mean that the order has failed or was cancelled, even codes that this version doesn't know. */
+/** All negative codes mean that the order has failed or was cancelled, even unknown codes. */
 export const checkStatusInCancelledGroup = (status = 0): boolean => status < 0;
 
-/** Positive codes that this version of the app doesn't know count as ongoing. */
+/** Unknown positive codes count as ongoing. */
 export const checkStatusOngoing = (status = 0): boolean => status > 0 && !isInStage({ status }, 'completed');
 
 /** Whether the visit was cancelled for a reason that closes the order's chat. */

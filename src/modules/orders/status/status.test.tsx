@@ -11,15 +11,15 @@ import { getOrderStatusIcon, statusIcons } from './icons';
 import { getStatusColour, getStatusInfo } from './stages';
 
 it.each([
-  ['medicine', -12, 'cancelled', 'crimson'],
-  ['medicine', 3, 'pending', 'orangeColor'],
-  ['medicine', 7, 'processing', 'orangeColor'],
-  ['medicine', 6, 'completed', 'greenColor'],
-  ['medicine', undefined, 'processing', 'greenColor'],
-  ['diagnostics', 4, 'laboratory', 'greenColor'],
-  ['homeservicelabs', 9, 'inProgress', 'greenColor'],
-  ['hpexpress', 4, 'confirmed', 'greenColor'],
-  ['hpexpress', undefined, 'pending', 'greenColor'],
+  ['medicine', -12, 'cross', 'crimson'],
+  ['medicine', 3, 'clock', 'orangeColor'],
+  ['medicine', 7, 'package', 'orangeColor'],
+  ['medicine', 6, 'checkmark', 'greenColor'],
+  ['medicine', undefined, 'package', 'greenColor'],
+  ['diagnostics', 4, 'flask', 'greenColor'],
+  ['homeservicelabs', 9, 'progress', 'greenColor'],
+  ['hpexpress', 4, 'calendar', 'greenColor'],
+  ['hpexpress', undefined, 'clock', 'greenColor'],
 ] as const)('shows a %s order in status %s with the icon %s in %s', (ordertype, status, icon, colour) => {
   expect(getOrderStatusIcon({ ordertype, status })).toBe(statusIcons[icon]);
   expect(getStatusColour({ status })).toBe(colour);
