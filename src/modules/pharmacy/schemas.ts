@@ -14,7 +14,7 @@ import { medicineProfileSchema } from '@/modules/orders/basket/schemas';
 
 const successSchema = objectOf({ status_code: oneOf(0) });
 
-/** Creates a schema that accepts successful responses of the medicine catalogue, and returns their field `data`. */
+/** Creates a schema for responses of the medicine catalogue. The schema returns the field `data` of the response. */
 const createResponseSchema =
   <Data>(dataSchema: Schema<Data>): Schema<Data> =>
   (response) => {

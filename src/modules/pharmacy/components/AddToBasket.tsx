@@ -20,8 +20,8 @@ export type Measurable = ComponentRef<typeof View>;
 type AddToBasketAnimation = {
   /** Animates a product's image from `startView` to the basket icon. */
   show: (imgURI: string, startView: Measurable | null) => void;
-  /** `BasketCountIcon` sets this ref. */
-  basketIconRef?: RefObject<Measurable | null>;
+  /** The basket icon, to which the images move. */
+  animationTargetRef?: RefObject<Measurable | null>;
 };
 
 type Popup = { imgURI: string; start?: LayoutRectangle; end?: LayoutRectangle };
@@ -46,14 +46,14 @@ function getPositionInOverlay(
 /** Shows the images of added products while they move to the basket icon. */
 export function AddToBasketContextProvider({ children }: { children: ReactNode }) {
   const overlayRef = useRef<Measurable>(null);
-  const basketIconRef = useRef<Measurable>(null);
+  const animationTargetRef = useRef<Measurable>(null);
   const [popups, setPopups] = useState<Popup[]>([]);
 
   const animation = useMemo<AddToBasketAnimation>(
     () => ({
-      basketIconRef,
+      animationTargetRef,
       async show(imgURI, startView) {
-        const views = [overlayRef.current, startView, basketIconRef.current];
+        const views = [overlayRef.current, startView, animationTargetRef.current];
         const [overlayLayout, startLayout, endLayout] = await Promise.all(views.map(measureView));
         if (!overlayLayout) return;
         const start = getPositionInOverlay(overlayLayout, startLayout);

@@ -19,7 +19,7 @@ const { gray400, dodgerblue } = Theme.Colors.brand;
 export function BasketCountIcon({ color = gray400 }: { color?: string }) {
   const navigation = useNavigation();
   const itemCount = useAppSelector((state) => state.Pharmacy.basketCount);
-  const { basketIconRef } = useContext(AddToBasketContext);
+  const { animationTargetRef } = useContext(AddToBasketContext);
   const isBasketStale = useAppSelector((state) => state.Pharmacy.isBasketOld);
   // While the stored basket is stale, the quantities on this screen can be wrong, so retry.
   useRetry(isBasketStale, BasketService.getBasket);
@@ -29,7 +29,7 @@ export function BasketCountIcon({ color = gray400 }: { color?: string }) {
       onPress={() => openBasket(navigation)}
       style={styles.button}
     >
-      <View ref={basketIconRef} collapsable={false}>
+      <View ref={animationTargetRef} collapsable={false}>
         <Basket width={24} height={24} color={color} strokeWidth={1.6} />
       </View>
       {itemCount > 0 && (

@@ -13,9 +13,10 @@ export const formatItemCount = (count: number) => `${count} ${count > 1 ? 'items
 export function TotalCost({ title, subtitle, quantity = 0, hasDisclaimer: isIncomplete, price }: Props) {
   const hasQuantity = Number.isInteger(quantity) && quantity > 0;
   const quantityText = hasQuantity ? ` (${formatItemCount(quantity)})` : '';
-  // An incomplete total of 0 means that no item has a price yet.
-  const isPriceUnknown = isIncomplete && !price;
-  const knownPrice = isPriceUnknown ? undefined : price || 0;
+  const total = price || 0;
+  // If some prices are missing, a total of 0 means that all prices are missing.
+  const areAllPricesMissing = isIncomplete && total === 0;
+  const totalText = areAllPricesMissing ? formatPrice(undefined) : formatPrice(total);
   return (
     <View style={styles.row}>
       <View style={styles.texts}>
@@ -27,7 +28,7 @@ export function TotalCost({ title, subtitle, quantity = 0, hasDisclaimer: isInco
         )}
       </View>
       <Text xClass={['Body2', 'textRight', 'flex']}>
-        {formatPrice(knownPrice)}
+        {totalText}
         {isIncomplete && <Text xClass={['Body2', 'gray400']}>*</Text>}
       </Text>
     </View>

@@ -83,9 +83,10 @@ export function RenderItem__DiscountPWD(props: ItemProps<DiscountItem>) {
     const { title, filledTitle, icon } = pictureFields[pictureType];
     const pictures = picturesByPatient[patientIndex]?.[pictureType];
     const picture = pictures?.[0];
-    const hasRemovedPicture = pictures?.length === 0;
-    // A field that never had a picture is only marked after the patient has pressed the button of the form.
-    const isMarkedAsMissing = hasRemovedPicture || (!pictures && item.valid === false);
+    const wasPictureRemoved = pictures?.length === 0;
+    // `item.valid` is false if pictures were missing when the patient submitted the page.
+    const wasMissingOnSubmit = !pictures && item.valid === false;
+    const showsError = wasPictureRemoved || wasMissingOnSubmit;
     return (
       <ListSelection
         key={pictureType}
@@ -94,7 +95,7 @@ export function RenderItem__DiscountPWD(props: ItemProps<DiscountItem>) {
         value={pictures}
         title={picture ? filledTitle : title}
         optional={false}
-        valid={!isMarkedAsMissing}
+        valid={!showsError}
         actionTitle={picture && Language.get('txt185')}
         onPress={() => openCameraRoll(pictureType, patientIndex, picture)}
         actionOnPress={() => setPicturesByPatient(removePicture(picturesByPatient, patientIndex, pictureType))}
@@ -181,7 +182,7 @@ const validator: Validator<DiscountItem> = (item, _defaultValidator, formData, s
   const isOptional = evaluateOptionalProperty(item, formData, sharedData);
   const needsNoPictures = !sections[item.discountType];
   const isValid = isOptional || needsNoPictures || hasAllPictures(item.value ?? [], item.discountType);
-  // With `valid: null`, missing pictures are marked only after the patient presses the button of the form.
+  // With `valid: null`, missing pictures show no error until the patient submits the page.
   return { valid: isValid || null };
 };
 

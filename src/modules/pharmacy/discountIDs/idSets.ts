@@ -1,6 +1,6 @@
 import type { MediaPayload } from '@/modules/selectors/types';
 
-/** The pictures that each discount requires, in the sequence in which they are sent. */
+/** `1` marks a required picture. The app sends the pictures in the order of these keys. */
 const RequiredFields = {
   sc: { idfront: 1 },
   pwd: { idfront: 1, idback: 1, bookletfirst: 1, bookletlast: 1 },

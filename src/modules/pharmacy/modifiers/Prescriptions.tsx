@@ -12,8 +12,8 @@ export const Prescriptions: FileListSettingsFactory = (screen) => {
   const { current: selectedFiles, hasCoupons: hasOrderCoupons } = screen.params;
   const selectedIDs = new Set(selectedFiles?.map(({ uploadid }) => uploadid));
   const shouldDisableFile = (fileCoupons: ProgrammeCoupon[]) => {
-    const acceptsAllFiles = hasOrderCoupons == null;
-    if (acceptsAllFiles) return false;
+    // A screen that omits the param `hasCoupons` accepts all prescriptions.
+    if (hasOrderCoupons == null) return false;
     // Prescriptions with and without coupons can't be in the same order.
     const hasFileCoupons = fileCoupons.length > 0;
     return hasFileCoupons !== hasOrderCoupons;

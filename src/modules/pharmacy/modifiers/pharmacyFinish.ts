@@ -4,7 +4,10 @@ import { addPrescriptionPharmacyFlow } from '@/modules/orders/basket/addPrescrip
 
 type GuideScreen = Parameters<GuideSettingsFactory<'Order/Pharmacy'>>[0];
 
-/** Adds the prescription from the route params to the basket, and replaces the finished guide with the basket. */
+/**
+ * Runs when the patient has read the instructions for ordering medicines. Adds the prescription from the route params to
+ * the basket, and opens the basket.
+ */
 export async function pharmacyFinish({ params, replace }: GuideScreen): Promise<void> {
   const { prescriptionDetails = {} } = params;
   const isBasketEnabled = State_FeatureFlags.app_vxpharmacyv35;

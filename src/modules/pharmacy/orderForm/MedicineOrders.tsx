@@ -54,7 +54,8 @@ const mapStateToProps = (state: RootState, { route }: OwnProps) => {
     mobilenumber: details.mobilenumber,
     tokenObjects: details.validTokenObjectsByToken,
     partnersData: state.Partner.partners,
-    tokenObject: getDraftOwner(state, route.params.prescriptionDetails?.token),
+    // The form saves a separate draft for each `tokenObject`.
+    tokenObject: getPatientRecordOfDraft(state, route.params.prescriptionDetails?.token),
   };
 };
 
@@ -62,7 +63,7 @@ const mapStateToProps = (state: RootState, { route }: OwnProps) => {
  * Each patient has a separate draft, because a draft contains photos of the patient's ID card. Returns undefined for
  * the account's owner.
  */
-function getDraftOwner(state: RootState, recordToken = '') {
+function getPatientRecordOfDraft(state: RootState, recordToken = '') {
   const { details: accountDetails } = state.Account;
   const { data: patientRecords, patients } = state.DoctorPatientsList;
   const patient = patients[patientRecords[recordToken]?.patient ?? ''];

@@ -85,7 +85,7 @@ function configurePrescriptionsPageOrder(pages: readonly FormPage[], prescriptio
   return [{ ...firstPage, order: getFirstPageItemIDs(prescriptionItemIDs) }, ...otherPages];
 }
 
-function getFirstPageItemIDs([firstPrescriptionID, ...otherPrescriptionIDs]: string[]): string[] {
+function getFirstPageItemIDs([firstPrescriptionItem, ...otherPrescriptionItems]: string[]): string[] {
   const {
     prescriptionHeading,
     __internalPrescriptionsList: hiddenPrescriptionList,
@@ -95,17 +95,9 @@ function getFirstPageItemIDs([firstPrescriptionID, ...otherPrescriptionIDs]: str
     _divider__dash: dashedLine,
     _divider__page: thickLine,
   } = FormFields;
-  const firstItems = [prescriptionHeading, hiddenPrescriptionList];
-  if (!firstPrescriptionID) {
-    return [...firstItems, addPrescriptionRow, typedMedicines, dashedLine, addMorePrescriptionsRow];
-  }
-  const otherPrescriptions = otherPrescriptionIDs.flatMap((prescriptionID) => [thickLine, prescriptionID]);
-  return [
-    ...firstItems,
-    firstPrescriptionID,
-    dashedLine,
-    typedMedicines,
-    ...otherPrescriptions,
-    addMorePrescriptionsRow,
-  ];
+  const otherItemsWithLines = otherPrescriptionItems.flatMap((prescriptionItem) => [thickLine, prescriptionItem]);
+  const medicineItems = firstPrescriptionItem
+    ? [firstPrescriptionItem, dashedLine, typedMedicines, ...otherItemsWithLines]
+    : [addPrescriptionRow, typedMedicines, dashedLine];
+  return [prescriptionHeading, hiddenPrescriptionList, ...medicineItems, addMorePrescriptionsRow];
 }

@@ -11,7 +11,6 @@ export const itemsNotMovedMessage = 'Some items could not be added to the prescr
 
 type AddPrescriptionArguments = Parameters<typeof BasketService.addPrescription>;
 
-/** Adds a prescription to the basket and returns its id. If that fails, shows an error and returns undefined. */
 export async function addPrescriptionFile(...addArguments: AddPrescriptionArguments): Promise<string | undefined> {
   const response = await BasketService.addPrescription(...addArguments).catch(() => {});
   const prescriptionID = response?.prescriptionid;
@@ -39,7 +38,7 @@ export async function addItemsToPrescription(
   if (hasMovedItems) {
     emptyNewPrescriptions.delete(prescriptionID);
   } else {
-    // If the prescription stayed in the basket without items, the patient would order everything on it.
+    // In the basket, a prescription without items is an order for all its medicines, so remove it.
     await retryWithTimeout(() => BasketService.removePrescription(prescriptionID)).catch(() => {});
   }
   return failedCount === 0;
@@ -47,9 +46,9 @@ export async function addItemsToPrescription(
 
 async function addItemsToExistingPrescription(prescriptionID: string, itemIDs: string[]): Promise<boolean> {
   try {
-    await ensureWholePrescriptionStaysOrdered(prescriptionID);
+    await keepOrderForWholePrescription(prescriptionID);
   } catch {
-    // Don't add the items, because they could replace an order for the whole prescription.
+    // Don't add the items. The patient would then order only these items instead of the whole prescription.
     return false;
   }
   const failedCount = await moveItemsToPrescription(prescriptionID, itemIDs);
@@ -57,16 +56,16 @@ async function addItemsToExistingPrescription(prescriptionID: string, itemIDs: s
 }
 
 /**
- * A prescription without items is an order for everything on it. Call this before adding items. Otherwise, the patient
- * would order only these items.
+ * In the basket, a prescription without items is an order for all its medicines. Call this before adding items, because
+ * the patient would then order only the added items.
  */
-async function ensureWholePrescriptionStaysOrdered(prescriptionID: string) {
+async function keepOrderForWholePrescription(prescriptionID: string) {
   const pharmacyState = store.getState().Pharmacy;
   const prescription = findPrescription(pharmacyState.basket, prescriptionID);
   // With instructions (`remarks`), the patient doesn't order the whole prescription.
   if (!prescription || prescription.remarks) return;
   if (isEverythingOrdered(prescription, pharmacyState)) {
-    // `partial: false` keeps the order for everything, even with items.
+    // `partial: false` means that the patient orders the whole prescription, even if the basket lists items for it.
     await BasketService.updatePrescription(prescriptionID, { partial: false });
   }
 }

@@ -13,7 +13,7 @@ type UnfinishedMove = { prescriptionID: string; quantity: number };
  */
 const unfinishedMoves = new Map<string, UnfinishedMove>();
 
-/** Removes the copy of an item from the prescription. */
+/** Removes the copy that an unfinished move has added to a prescription. */
 async function removeCopy(
   { profileid: productID, name }: BasketItem,
   { prescriptionID, quantity: copiedQuantity }: UnfinishedMove,
@@ -32,13 +32,17 @@ async function removeCopy(
 async function moveItem(originalID: string, item: BasketItem, prescriptionID: string) {
   const unfinishedMove = unfinishedMoves.get(originalID);
   if (unfinishedMove) {
+    // An earlier attempt has copied the item into a prescription, but got an error when it removed the original item.
     const { basket } = await BasketService.getBasket();
     const isOriginalInBasket = basket.nonprescription.some(({ itemid }) => itemid === originalID);
-    // If the original item is gone, its removal was successful, and only the response was lost.
-    const isAlreadyMoved = !isOriginalInBasket;
-    if (!isAlreadyMoved) await removeCopy(item, unfinishedMove, basket);
+    if (!isOriginalInBasket) {
+      // The original item was removed despite the error, so the move is finished.
+      unfinishedMoves.delete(originalID);
+      return;
+    }
+    // Remove the copy and start again, because the patient can have selected another prescription.
+    await removeCopy(item, unfinishedMove, basket);
     unfinishedMoves.delete(originalID);
-    if (isAlreadyMoved) return;
   }
 
   const quantity = item.quantity || 1;

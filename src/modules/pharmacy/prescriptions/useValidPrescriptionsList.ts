@@ -27,8 +27,10 @@ export function useValidPrescriptionsList({ excludedUploadIDs = EMPTY_VALUES.arr
   return useMemo(() => {
     const isValidPrescription = ({ pagetype = '', uploadid = '' }: FileCardRecord) =>
       allowedFileTypes.includes(pagetype) && !excludedUploadIDs.includes(uploadid);
-    const filterFiles = createGroupedReceivedFiles(patientRecords, receivedFiles, doctorsAndPatients);
-    const { files: validPrescriptions } = filterFiles({ files: isValidPrescription });
+    const createFileLists = createGroupedReceivedFiles(patientRecords, receivedFiles, doctorsAndPatients);
+    // Each list has a filter with the same name. The list `files` contains all kinds of files.
+    const fileLists = createFileLists({ files: isValidPrescription });
+    const validPrescriptions = fileLists.files;
     const isFirst = ({ uploadid }: FileCardRecord) => uploadid === firstUploadID;
     const firstPrescriptions = validPrescriptions.filter(isFirst);
     const otherPrescriptions = validPrescriptions.filter((file) => !isFirst(file));

@@ -18,7 +18,7 @@ type Params = {
   priceTBD?: boolean;
 };
 
-function getQuestion({ allHasNoPrice, priceTBD }: Params) {
+function getMissingPriceQuestion({ allHasNoPrice, priceTBD }: Params) {
   if (allHasNoPrice) return 'Why is there no price displayed?';
   return priceTBD ? 'Why is the price to be determined?' : 'Why are some prices not displayed?';
 }
@@ -30,7 +30,7 @@ function NoPriceModal({ modal: { params, close } }: ModalContentProps<Params>) {
   return (
     <ModalPanel>
       <CloseButton onPress={close} />
-      <ModalTitle>{getQuestion(params)}</ModalTitle>
+      <ModalTitle>{getMissingPriceQuestion(params)}</ModalTitle>
       <ModalText>
         {reason} Our pharmacists will have to check availability and price from our partner pharmacies.
       </ModalText>
@@ -51,7 +51,7 @@ export function Note__TBDPriceInfo({ allHasNoPrice }: Pick<Params, 'allHasNoPric
   return (
     <Touchable onPress={() => modals.push(noPriceModal, { params: { allHasNoPrice } })} style={styles.note}>
       <InfoIcon size={16} />
-      <Text xClass={['Hyperlink3', 'gray400']}>{getQuestion({ allHasNoPrice })}</Text>
+      <Text xClass={['Hyperlink3', 'gray400']}>{getMissingPriceQuestion({ allHasNoPrice })}</Text>
     </Touchable>
   );
 }

@@ -12,7 +12,10 @@ function getShownFingerprint(): string {
 
 let seenFingerprint = '';
 
-/** Call this whenever the patient changes the basket or presses the button to order it. */
+/**
+ * Call this after each change by the patient, and before the checkout. Later changes, for example on another phone, then
+ * count as unseen.
+ */
 export const markBasketAsSeen = () => {
   seenFingerprint = getShownFingerprint();
 };

@@ -12,10 +12,11 @@ export function useItemsNotInBasketYet() {
   const hasFailed = ({ key, sentAt, isAdded }: ItemNotInBasketYet) => {
     // The back end has added the item. The stored basket contains it after the next fetch.
     if (isAdded) return false;
-    const isRequestPending = additionsByKey.has(key);
-    // If the app was closed during the request, `sentAt` stays set until the back end can no longer add the item.
-    const canStillArrive = !!sentAt;
-    return !isRequestPending && !canStillArrive;
+    const isBeingSent = additionsByKey.has(key);
+    // If the app was closed during the request, `checkInterruptedAdditions` clears `sentAt` when the request can no
+    // longer succeed.
+    const canInterruptedRequestSucceed = !!sentAt;
+    return !isBeingSent && !canInterruptedRequestSucceed;
   };
   return {
     itemsBeingAdded: awaitedItems.filter((item) => !hasFailed(item)),

@@ -103,7 +103,7 @@ const screenParamsHandler: ScreenParamsHandler<ProcessingPharmacyItem> = (setIte
   if (sourceScreen !== ScreenNames.TermsAndConditions || !termsType || !agreements) return false;
   const newAgreements = { [termsType]: agreements };
   const selectedPharmacy = { ...item.value, agreementsObj: { ...item.value?.agreementsObj, ...newAgreements } };
-  // A new city replaces `selectedPharmacy`, so save the agreements separately, too.
+  // The city determines the pharmacy. `savedAgreements` keeps the patient's choices if another city is selected.
   const savedAgreements = { ...item.savedAgreements, ...newAgreements };
   setItemValue(selectedPharmacy, { savedAgreements });
   return true;

@@ -25,8 +25,8 @@ import type { AttachParams } from '../../routeNames';
 type SelectedFile = Pick<ViewerParams, 'uploadid' | 'token' | 'coupons'>;
 
 /**
- * Returns route params for the file viewer. If the patient selects a prescription there, adds the prescription to the
- * basket.
+ * Returns the params with which to open the file viewer. The viewer returns the prescription that the patient selects,
+ * and this hook adds it to the basket.
  */
 export function useAddPrescriptionFromViewer(attachParams: AttachParams, setShowLoading: (isLoading: boolean) => void) {
   const { replace: replacedPrescription, basketItemIDs = [] } = attachParams;
@@ -76,7 +76,7 @@ export function useAddPrescriptionFromViewer(attachParams: AttachParams, setShow
     if (replacedPrescription) {
       const [message, showMessage] = await removeReplacedPrescription(replacedPrescription.id);
       await closeAndOpenBasket(prescriptionID);
-      // Wait until the basket is open, because the open screen shows the message.
+      // Wait until the basket has the focus, because messages appear on the focused screen.
       setTimeout(() => showMessage(message), 300);
       return;
     }

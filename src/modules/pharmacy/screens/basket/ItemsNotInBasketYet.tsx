@@ -64,7 +64,7 @@ function CancelButton({ items }: { items: ItemNotInBasketYet[] }) {
       !!prescriptionID && wouldEmptyPrescription(prescriptionID, itemKeys, basketState);
     const prescriptionIDs = items.map(({ prescriptionID }) => prescriptionID);
     const emptiedPrescriptionIDs = new Set(prescriptionIDs.filter(wouldBecomeEmpty));
-    // Without items, the patient would order everything on the prescription. So ask whether to remove the prescription.
+    // Without items, a prescription is an order for all its medicines. So offer to remove it together with its items.
     for (const prescriptionID of emptiedPrescriptionIDs) {
       modals.push(removePrescriptionModal, { params: { prescriptionID } });
     }

@@ -31,12 +31,13 @@ import { createMissingPrescriptionRows } from './Section__MissingPrescription';
 import { createNonPrescriptionRows } from './Section__NonPrescription';
 import { createPrescriptionRows } from './Section__WithPrescription';
 import type { BasketRow } from './sectionParts';
-import { minLoadingMs, splitItemsWithoutPrescription, useBasket } from './useBasket';
+import { getItemsMissingPrescription, getOverTheCounterItems, minLoadingMs, useBasket } from './useBasket';
 import { useBasketScroll } from './useBasketScroll';
 
 function createRows(basket: BasketRecord): BasketRow[] {
-  const { itemsNeedingPrescription, overTheCounterItems } = splitItemsWithoutPrescription(basket);
-  const isPrescriptionMissing = itemsNeedingPrescription.length > 0;
+  const itemsMissingPrescription = getItemsMissingPrescription(basket);
+  const overTheCounterItems = getOverTheCounterItems(basket);
+  const isPrescriptionMissing = itemsMissingPrescription.length > 0;
   const hasOverTheCounterItems = overTheCounterItems.length > 0;
   const sectionCount = basket.prescriptions.length + Number(isPrescriptionMissing) + Number(hasOverTheCounterItems);
   const isOnlySection = sectionCount === 1;
@@ -45,7 +46,7 @@ function createRows(basket: BasketRecord): BasketRow[] {
     createPrescriptionRows({ prescription, sectionIndex, isOnlySection }),
   );
   return [
-    ...(isPrescriptionMissing ? createMissingPrescriptionRows(itemsNeedingPrescription, isOnlySection) : []),
+    ...(isPrescriptionMissing ? createMissingPrescriptionRows(itemsMissingPrescription, isOnlySection) : []),
     ...prescriptionRows,
     ...(hasOverTheCounterItems ? createNonPrescriptionRows(overTheCounterItems, isOnlySection) : []),
   ];

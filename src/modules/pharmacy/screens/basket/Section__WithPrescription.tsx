@@ -43,7 +43,7 @@ function SectionHeader({ prescription, sectionIndex }: Props) {
   const navigation = useNavigation();
   const { prescriptionid: prescriptionID, uploadid, remarks } = prescription;
   const documentID = useStoredFile(uploadid)?.docid;
-  const isWholePrescriptionOrdered = useAppSelector((state) => isEverythingOrdered(prescription, state.Pharmacy));
+  const hasUnspecifiedItems = useAppSelector((state) => isEverythingOrdered(prescription, state.Pharmacy));
 
   const sectionType = BasketSectionType.WITH_PRESCRIPTION;
   const params: SectionParams = { prescriptionID, sectionType, sectionIndex, uploadid, docid: documentID, remarks };
@@ -57,7 +57,7 @@ function SectionHeader({ prescription, sectionIndex }: Props) {
       <Header__WithPrescription prescriptionID={prescriptionID} onPress={openPrescription} />
       <View>
         <BasketSectionHeader onPressEdit={editPrescription} isEditorOpening={isEditorOpening} />
-        {isWholePrescriptionOrdered && <Body__UnspecifiedItem instructions={remarks} onPress={editPrescription} />}
+        {hasUnspecifiedItems && <Body__UnspecifiedItem instructions={remarks} onPress={editPrescription} />}
       </View>
     </View>
   );
@@ -69,9 +69,9 @@ function SectionFooter({ prescription, sectionIndex, isOnlySection }: Props) {
   const coupons = useAppSelector((state) => state.Pharmacy.coupons[prescriptionID]);
   const availableCoupons = availableRedeemables(coupons);
 
-  const isWholePrescriptionOrdered = useAppSelector((state) => isEverythingOrdered(prescription, state.Pharmacy));
+  const hasUnspecifiedItems = useAppSelector((state) => isEverythingOrdered(prescription, state.Pharmacy));
   const subtotal = calculateSubtotal(items);
-  const hasMissingPrices = isWholePrescriptionOrdered || hasZeroOrNullPrices(items);
+  const hasMissingPrices = hasUnspecifiedItems || hasZeroOrNullPrices(items);
 
   return (
     <>
@@ -83,7 +83,7 @@ function SectionFooter({ prescription, sectionIndex, isOnlySection }: Props) {
         </View>
       )}
       <View style={sectionStyles.footer}>
-        {!isWholePrescriptionOrdered && (
+        {!hasUnspecifiedItems && (
           <Note__OrderInstructions instructions={remarks} sectionIndex={sectionIndex} prescriptionID={prescriptionID} />
         )}
         {SHOULD_SHOW_SUBTOTAL && hasMissingPrices && <Note__TBDPriceInfo allHasNoPrice={!!documentID} />}
@@ -98,7 +98,6 @@ function SectionFooter({ prescription, sectionIndex, isOnlySection }: Props) {
 
 type UnspecifiedItemProps = { instructions?: string; onPress: () => void };
 
-/** Shown in place of items if the patient orders the whole prescription. */
 const Body__UnspecifiedItem = ({ instructions, onPress }: UnspecifiedItemProps) => (
   <Touchable onPress={onPress} style={[sectionStyles.titleRow, styles.unspecifiedItem]}>
     <ProductThumbnail />

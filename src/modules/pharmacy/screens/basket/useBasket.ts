@@ -25,10 +25,11 @@ import { createNotInBasketMessage } from './ItemsNotInBasketYet';
 
 export const minLoadingMs = 400;
 
-export const splitItemsWithoutPrescription = ({ nonprescription }: BasketRecord) => ({
-  itemsNeedingPrescription: nonprescription.filter(({ profileObject }) => needsPrescription(profileObject)),
-  overTheCounterItems: nonprescription.filter(({ profileObject }) => !needsPrescription(profileObject)),
-});
+export const getItemsMissingPrescription = ({ nonprescription }: BasketRecord) =>
+  nonprescription.filter(({ profileObject }) => needsPrescription(profileObject));
+
+export const getOverTheCounterItems = ({ nonprescription }: BasketRecord) =>
+  nonprescription.filter(({ profileObject }) => !needsPrescription(profileObject));
 
 const maxBlurFrames = 10;
 
@@ -44,8 +45,7 @@ function getCheckoutError(): string | undefined {
   const { basket, awaitedItems: itemsNotInBasketYet } = store.getState().Pharmacy;
   if (itemsNotInBasketYet.length > 0) return createNotInBasketMessage(itemsNotInBasketYet);
   if (!hasSeenCurrentBasket()) return basketChangedMessage;
-  const { itemsNeedingPrescription } = splitItemsWithoutPrescription(basket);
-  const isPrescriptionMissing = itemsNeedingPrescription.length > 0;
+  const isPrescriptionMissing = getItemsMissingPrescription(basket).length > 0;
   // The checkout button is hidden if the basket is empty, so this error normally means a missing prescription.
   if (basketIsEmpty(basket) || isPrescriptionMissing) return 'Please attach prescriptions for your prescribed meds.';
   return undefined;

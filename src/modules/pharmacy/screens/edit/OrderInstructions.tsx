@@ -42,7 +42,7 @@ export function OrderInstructions() {
   const { height: windowHeight } = useWindowDimensions();
   const lineCount = isFieldFocused ? getLineCountAboveKeyboard(windowHeight) : maxLineCount;
 
-  // A prescription without instructions and items is an order for everything on it, so don't let the patient save it.
+  // Without instructions and items, a prescription is an order for all its medicines, so disable the button.
   const wouldOrderWholePrescription = !instructions.trim() && !prescription?.items.length;
   const saveInstructions = () =>
     update({

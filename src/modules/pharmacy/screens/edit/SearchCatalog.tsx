@@ -28,7 +28,7 @@ const searchDelayMs = 650;
 const analyticsDelayMs = 600;
 
 function useSearch(text: string) {
-  // Keyboards add a space after a word. Without `trim`, this space would hide the products until the next response.
+  // A new search term hides the previous products. `trim` avoids this when the keyboard adds a space.
   const searchTerm = text.trim();
   const fetchProducts = async (): Promise<MedicineProfile[]> => {
     const products = await getMedicineProfile({ search: searchTerm });
@@ -122,16 +122,16 @@ type SearchItemProps = ProductParams & { onProductAddSuccess: () => void };
 
 function BottomSheetSearchItem({ onProductAddSuccess, ...productParams }: SearchItemProps) {
   const {
-    quantity: savedQuantity,
+    quantity: selectedQuantity,
     displayedQuantity,
     isLoading,
     action_addProduct,
     action_updateQuantity,
   } = useProductActions(productParams);
-  const isInPrescription = !!savedQuantity;
+  const isSelected = !!selectedQuantity;
   return (
     <ProductRow {...productParams} childrenWidth={100}>
-      {isInPrescription ? (
+      {isSelected ? (
         <QuantityStepper
           type="basketItem"
           name={getFinalNamesForItem(productParams.product).title}

@@ -3,7 +3,7 @@ import { type LayoutChangeEvent, StyleSheet, View } from 'react-native';
 
 import { SnackbarConsumer } from '@/core/snackbar/SnackbarConsumer';
 
-/** Each page calls this function to set the height of the collapsed sheet, which shows only the page's header. */
+/** Contains a function that sets the height of the collapsed sheet. Each page passes the height of its header. */
 export const BottomSheetSnapPointContext = createContext((_collapsedHeight: number) => {});
 
 const spaceBelowHeader = 24;

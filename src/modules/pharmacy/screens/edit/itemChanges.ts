@@ -21,10 +21,10 @@ export function getItemChanges(
 
   const changes = savedItems.flatMap((savedItem): ItemChange[] => {
     const candidates = [...unmatchedItems];
-    // A new item has no `itemid`, but an earlier attempt to save can have added the item. So also compare the products.
-    const editedItem =
-      candidates.find(({ itemid }) => itemid && itemid === savedItem.itemid) ??
-      candidates.find((item) => isNew(item) && getProductKey(item) === getProductKey(savedItem));
+    const hasSameID = ({ itemid }: BasketItem) => itemid && itemid === savedItem.itemid;
+    // After a partly failed save, the saved copy of a new item has an `itemid`, but the edited copy has none.
+    const isSameNewItem = (item: BasketItem) => isNew(item) && getProductKey(item) === getProductKey(savedItem);
+    const editedItem = candidates.find(hasSameID) ?? candidates.find(isSameNewItem);
     if (!editedItem) return hasBeenShown(savedItem) ? [{ type: 'remove', item: savedItem }] : [];
 
     unmatchedItems.delete(editedItem);

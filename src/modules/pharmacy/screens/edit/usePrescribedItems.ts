@@ -7,7 +7,6 @@ import { isSentByDoctor } from '../../prescriptions/files';
 import { getMedicineProfile } from '../../service';
 import type { ProductsByCatalogID } from './itemChanges';
 
-/** Saves the prescribed items in the store, and returns the catalogue's product for each item. */
 async function storeItemsAndFetchProducts(uploadid: string): Promise<ProductsByCatalogID> {
   // `getPrescriptionBreakdown` saves the items in the store.
   const prescribedItems = await BasketService.getPrescriptionBreakdown(uploadid);

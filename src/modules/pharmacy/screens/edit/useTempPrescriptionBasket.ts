@@ -102,7 +102,7 @@ export function useTempPrescriptionBasket(prescriptionID: string) {
       store.dispatch(Pharmacy.clearTempPrescriptionItems());
       openBasket(navigation, { prescriptionID });
     }
-    // Wait until the basket screen is focused, because the focused screen shows the messages.
+    // Wait until the basket has the focus, because messages appear on the focused screen.
     setTimeout(() => showSuccess('Items successfully added to the prescription'));
   });
 

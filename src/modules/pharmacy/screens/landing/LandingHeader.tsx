@@ -96,7 +96,7 @@ export function LandingHeader({ scrollValues }: { scrollValues: ScrollValues }) 
   const { top: topInset } = useSafeAreaInsets();
   const breakpoint = useContext(BreakpointContext);
   const { collapseDistance } = headerSizes[breakpoint];
-  const areIconsInvisible = useIsScrolledPast(scrollValues.jsScrollY, iconsFadeDistance);
+  const areIconsInvisible = useIsScrolledPast(scrollValues, iconsFadeDistance);
 
   const { nativeScrollY } = scrollValues;
   const titleOpacity = interpolateClamped(nativeScrollY, [0, 100], [0, 1]);

@@ -14,7 +14,7 @@ import { systemName } from '@/platform/device/device';
 import { getCategories } from '../../service';
 import { SubcategoryGrid, SubcategoryStrip } from './SubcategoryTiles';
 
-/** On Android, the page renders its parts one after another, because rendering the whole page at once is slow. */
+/** On Android, rendering the whole page at once is slow, so the page renders its parts one after another. */
 const isRenderingSlow = systemName === 'android';
 const categoriesDelayMs = isRenderingSlow ? 800 : 0;
 const delayPerCategoryMs = isRenderingSlow ? 200 : 0;
@@ -22,7 +22,7 @@ const delayPerCategoryMs = isRenderingSlow ? 200 : 0;
 /** `categories` is undefined until the categories are loaded and the page is ready to render them. */
 export function useFeaturedCategories() {
   const storedCategories = useAppSelector((state) => state.Pharmacy.featuredCategories);
-  // On Android, the rest of the page renders first.
+  // On Android, let the rest of the page render first. On other systems, `categoriesDelayMs` is 0.
   const hasDelayElapsed = useHasElapsed(categoriesDelayMs);
   // `getCategories` saves the categories in the store, so its result is not needed here.
   const { isLoaded, hasFailed, refresh } = useQuery(() => getCategories({}), []);
@@ -49,7 +49,7 @@ export function PharmacyFeaturedCategories({ categories, hasFailed, refresh }: P
 
 function FeaturedCategory({ category: { title, subcategories }, index }: { category: Category; index: number }) {
   const tileDimensions = useContext(TileDimensionsContext);
-  // On Android, the categories render their tiles one after another.
+  // Rendering all categories at once is slow on Android. On other systems, `delayPerCategoryMs` is 0.
   const hasDelayElapsed = useHasElapsed(delayPerCategoryMs * index);
   const [isExpanded, setIsExpanded] = useState(false);
   const renderTiles = () => {

@@ -73,7 +73,7 @@ type SearchBarProps = {
 };
 
 function StickySearchBar({ scrollValues, stickyFrom, areExampleTermsShown }: SearchBarProps) {
-  const isSticky = useIsScrolledPast(scrollValues.jsScrollY, stickyFrom);
+  const isSticky = useIsScrolledPast(scrollValues, stickyFrom);
   const [backgroundOpacity] = useState(() => new Animated.Value(0));
   useEffect(() => {
     const animation = Animated.spring(backgroundOpacity, {
@@ -85,7 +85,7 @@ function StickySearchBar({ scrollValues, stickyFrom, areExampleTermsShown }: Sea
     return () => animation.stop();
   }, [backgroundOpacity, isSticky]);
 
-  // From `stickyFrom` on, the bar moves down by one point for each scrolled point, so it stays at the header.
+  // After `stickyFrom`, the bar moves down as fast as the page scrolls up, so it stays below the header.
   const translateY = scrollValues.nativeScrollY.interpolate({
     inputRange: [stickyFrom, stickyFrom + 1],
     outputRange: [0, 1],

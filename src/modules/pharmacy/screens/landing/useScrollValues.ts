@@ -29,11 +29,11 @@ export function useScrollValues() {
 export const interpolateClamped = (animatedValue: Animated.Value, inputRange: number[], outputRange: number[]) =>
   animatedValue.interpolate({ inputRange, outputRange, extrapolate: 'clamp' });
 
-export function useIsScrolledPast(scrollY: Animated.Value, limit: number): boolean {
+export function useIsScrolledPast({ jsScrollY }: ScrollValues, limit: number): boolean {
   const [isScrolledPast, setIsScrolledPast] = useState(false);
   useEffect(() => {
-    const listener = scrollY.addListener(({ value }) => setIsScrolledPast(value > limit));
-    return () => scrollY.removeListener(listener);
-  }, [scrollY, limit]);
+    const listener = jsScrollY.addListener(({ value }) => setIsScrolledPast(value > limit));
+    return () => jsScrollY.removeListener(listener);
+  }, [jsScrollY, limit]);
   return isScrolledPast;
 }

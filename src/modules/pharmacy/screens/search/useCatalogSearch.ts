@@ -58,7 +58,7 @@ type Options = {
 };
 
 export function useCatalogSearch(params: NonNullable<RouteParamsOf<'Pharmacy/CatalogSearch'>> = {}) {
-  const { searchTerm: initialTerm = '', fromSearch } = params;
+  const { searchTerm: initialTerm = '', fromSearch: isExampleTerm } = params;
   /** Undefined until the patient types. */
   const [typedText, setTypedText] = useState<string>();
   const hasTyped = typedText !== undefined;
@@ -105,7 +105,6 @@ export function useCatalogSearch(params: NonNullable<RouteParamsOf<'Pharmacy/Cat
     }
     setFailure(undefined);
     progress.listedTerm = term;
-    // Add the term as a product only if the patient has typed it.
     setProducts(hasTyped ? addCustomItem(response, term) : response);
     setHasMorePages(response.length >= pageSize);
   }
@@ -152,8 +151,8 @@ export function useCatalogSearch(params: NonNullable<RouteParamsOf<'Pharmacy/Cat
       progress.search = undefined;
     }
     if (progress.nextPageStatus === 'scheduled') {
-      // Don't load the next page while the patient is typing. If the search term stays the same, `startSearch`
-      // schedules the next page again.
+      // Don't load the next page while the patient is typing. If the typing ends with the same search term as before,
+      // `startSearch` schedules the next page again.
       pageTimer.stop();
       progress.nextPageStatus = 'paused';
     }
@@ -176,9 +175,8 @@ export function useCatalogSearch(params: NonNullable<RouteParamsOf<'Pharmacy/Cat
     };
   }, [searchText, subcategory]);
 
-  // If the search bar of the landing screen opened this screen, the initial term is only an example, and is shown as
-  // the placeholder.
-  const initialText = fromSearch ? '' : initialTerm;
+  // The search bar of the landing screen passes one of its example terms. Show this term only as the placeholder.
+  const initialText = isExampleTerm ? '' : initialTerm;
   return {
     text: typedText ?? initialText,
     placeholder: searchText || subcategory,

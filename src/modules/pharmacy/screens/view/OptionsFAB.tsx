@@ -35,13 +35,18 @@ type Props = {
 /** A floating button that shows and hides the options for a prescription. */
 export function OptionsFAB({ showOptions: areOptionsShown, onToggleOptions, ...handlers }: Props) {
   const breakpoint = useContext(BreakpointContext);
-  // The options slide down from above when they appear, and further down when they disappear.
-  const hiddenOffset = areOptionsShown ? -20 : 20;
+  const offsetBeforeFadeIn = -20;
+  const offsetAfterFadeOut = 20;
   const ToggleIcon = areOptionsShown ? Cross : Dots;
   return (
     <View style={styles.container}>
       {options.map(({ title, Icon, handlerName, delay }) => (
-        <FadeInOut key={title} isVisible={areOptionsShown} delay={delay} hiddenOffset={hiddenOffset}>
+        <FadeInOut
+          key={title}
+          isVisible={areOptionsShown}
+          delay={delay}
+          hiddenOffset={areOptionsShown ? offsetBeforeFadeIn : offsetAfterFadeOut}
+        >
           <Touchable onPress={handlers[handlerName]} style={styles.option}>
             <Text xClass={['Body5', 'white']} style={titleStyles[breakpoint]}>
               {title}
