@@ -22,7 +22,6 @@ type ViewCount = { type: string; count: number; lastUpdated: string };
 
 type BabyPayload<Value> = { token: string; value: Value };
 
-/** The lists of doses only contain the doses of the selected baby. */
 export type BabyBookState = {
   immunizationsReference: ReferenceDose[];
   /** The baby's key in the `patients` of the `DoctorPatientsList` slice. */
@@ -33,12 +32,13 @@ export type BabyBookState = {
   pastConsultationsInfo: Record<RecordToken, Record<AppointmentID, PastConsultation>>;
   /** Each list starts with the latest appointment. */
   pastConsultationsPQEList: Record<RecordToken, AppointmentID[]>;
-  upcomingImmunizations: BookedDose[];
   whitelistedTokens: Record<RecordToken, true>;
   lastAppointmentPQEID: AppointmentID | null;
+  // The next three lists only contain the doses of the selected baby.
+  upcomingImmunizations: BookedDose[];
   immunizationData: DoctorDose[];
   patientImmunizationData: ParentDose[];
-  /** If false, the lists of doses are empty or incomplete. */
+  /** If false, these three lists are empty or incomplete. */
   immunizationsLoaded: boolean;
   lastDataRequestDate: Record<RecordToken, Partial<Record<DataRequest['type'], string>>>;
   /** The keys are the values of `BABYBOOK_SCREEN_VIEW_COUNT_TYPES`. */
@@ -71,7 +71,7 @@ const initialState: BabyBookState = {
 
 export const BabyBook = {
   updateLastVisit: (payload: BabyPayload<LastVisit | undefined>) => ({ type: 'UPDATE_LAST_VISIT', payload }) as const,
-  /** Clears the baby's data even if the baby is already selected, so prefer `selectBaby`. */
+  /** Also empties the fields in `clearedBabyData`. To keep them if the baby is already selected, use `selectBaby`. */
   setSelectedBabyID: (payload: string | null) => ({ type: 'SET_SELECTED_BABY_ID', payload }) as const,
   updateGrowthData: (payload: BabyPayload<DoctorMeasurement[]>) => ({ type: 'UPDATE_GROWTH_DATA', payload }) as const,
   updatePatientGrowthData: (payload: BabyPayload<ParentMeasurement[]>) =>

@@ -9,12 +9,10 @@ export const BABYBOOK_SCREEN_VIEW_COUNT_TYPES = {
   HEALTH_UPDATE_DRAFT: 'healthUpdateDraft',
 } as const;
 
-/**
- * After this number of visits, a screen asks for feedback. `MILESTONE` and `CONSULTATION_SUMMARY` don't count visits,
- * but how often they have asked, so they ask once.
- */
+/** A screen asks for feedback when its count in `screenViewCount` has this value. */
 export const BABYBOOK_SCREEN_VIEW_COUNT_TRIGGERS = {
   DASHBOARD: 3,
+  // The next two screens count how often they have asked for feedback, not how often they were opened.
   MILESTONE: 0,
   CONSULTATION_SUMMARY: 0,
   VACCINE_HISTORY: 2,

@@ -60,7 +60,7 @@ export const doctorDoseSchema = objectOf({
   components: optional(listOf(textOrNumber)),
 });
 
-/** A dose that the parents have marked as taken or skipped. The values of `status` are `DoseStatuses`. */
+/** The status that the parents have selected for a dose of their baby. The values of `status` are `DoseStatuses`. */
 export const parentDoseSchema = objectOf({
   immunizationid: textOrNumber,
   doseno: optional(textOrNumber),

@@ -102,6 +102,7 @@ async function storeMeasurementChange(recordToken: string, measurementChange: Me
   // Measurements that are fetched while the request is in flight may be outdated. After the request, fetch them again.
   const changeRequest = sentRequest.finally(parentMeasurementsFetcher.repeatPendingFetches);
   const checkIfSaved = async () => containsChange(await BabyBookService.getPatientGrowthData(recordToken));
+  // A request can fail although the back end has saved the change. So this only throws if the change isn't found.
   await checkOutcomeOnFailure(changeRequest, checkIfSaved, { checkAfter: 'any failure' });
 
   // The screens then fetch the measurements again, but that can fail. So also apply the change to the stored ones.
@@ -246,10 +247,9 @@ export const BabyBookService = {
       return form;
     }),
 
-  /** Returns `undefined` if the baby has no questionnaire. */
   getLatestHealthUpdateForm: (token: string) =>
     runOperation('getLatestHealthUpdateForm', async () => {
-      // Treat an invalid questionnaire as missing.
+      // Treat an invalid questionnaire as missing. For `null`, `fetchData` returns `undefined`.
       const questionnaireSchema = fallback(healthResponseSchema, null);
       const questionnaire = await fetchData(ENDPOINTS.latestResponse, { token }, questionnaireSchema);
       if (questionnaire) storeInfoWithoutAnswers(questionnaire);

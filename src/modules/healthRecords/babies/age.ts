@@ -27,7 +27,8 @@ export function getAge(birthdate?: Time | null, referenceTime?: Time): string {
   const unitTexts = Object.entries(unitCounts)
     .filter(([, count]) => count > 0)
     .map(([unit, count]) => `${count} ${unit}${count > 1 ? 's' : ''}`);
-  return unitTexts.slice(0, 2).join(' & ') || 'N/A';
+  const isAgeUnknownOrZero = !unitTexts.length;
+  return isAgeUnknownOrZero ? 'N/A' : unitTexts.slice(0, 2).join(' & ');
 }
 
 export const getBirthday = (date?: Time | null): string => toPhil(date, dateFormat);

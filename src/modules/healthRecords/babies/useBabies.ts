@@ -25,18 +25,18 @@ const createBabyLists = memoizeForToday(
       babiesByIdOrToken[baby.token] = baby;
       babiesByIdOrToken[baby.id] = baby;
     }
-    // A clinic can merge two patient records of the same child. So the id and the token of the merged record must also
-    // lead to the baby of the remaining record.
-    for (const mergedToken of Object.keys(mergedRecords)) {
+    // A clinic can merge an old patient record into another record of the same child. The id and the token of the old
+    // record must then lead to the baby of the remaining record.
+    for (const oldToken of Object.keys(mergedRecords)) {
       const recordState = { merged: mergedRecords, data: patientRecords, patients };
-      const remainingToken = findMergedInto(recordState, mergedToken);
+      const remainingToken = findMergedInto(recordState, oldToken);
       const remainingBaby = babiesByIdOrToken[remainingToken ?? ''];
       if (!remainingBaby) continue;
-      const mergedPatientID = patientRecords[mergedToken]?.patient ?? '';
-      babiesByIdOrToken[mergedPatientID] = remainingBaby;
-      babiesByIdOrToken[mergedToken] = remainingBaby;
+      const oldPatientID = patientRecords[oldToken]?.patient ?? '';
+      babiesByIdOrToken[oldPatientID] = remainingBaby;
+      babiesByIdOrToken[oldToken] = remainingBaby;
     }
-    // `allBabies` also contains the patients of merged records, so leave them out.
+    // After a merge, `allBabies` can still contain the baby of the old record, so leave it out.
     const babies = allBabies.filter((baby) => {
       const remainingBaby = babiesByIdOrToken[baby.id];
       return baby === remainingBaby;
@@ -46,8 +46,8 @@ const createBabyLists = memoizeForToday(
 );
 
 /**
- * Returns the children that have a baby book. The keys of `babiesObj` are the ids of the patients and the tokens of
- * their patient records, including merged records.
+ * Returns the children that have a baby book. `babiesObj` contains each child by patient id and by record token,
+ * including the ids and tokens from before a merge of records.
  */
 export function useBabies() {
   const isBabyBookEnabled = useFeatureFlagSelector((flags) => flags.app_vxbabybook);
@@ -65,14 +65,15 @@ export const useTokenAfterRecordMerge = (recordToken: string): string =>
 
 const refreshError = 'An unexpected error occurred when refreshing the list of profiles.';
 
-/** Without `refreshKey`, fetches the list of babies only when `refresh` is called. */
-export function useBabiesRefresh(refreshKey?: string) {
+/** Fetches the list of babies when `refetchKey` is set or changes, and when `refresh` is called. */
+export function useBabiesRefresh(refetchKey?: string) {
   const navigation = useNavigation();
   const isBabyBookEnabled = useFeatureFlagSelector((flags) => flags.app_vxbabybook);
-  const tokensQuery = useQuery(BabyBookService.getWhitelistedTokens, [refreshKey], {
-    enabled: isBabyBookEnabled && refreshKey !== undefined,
+  const tokensQuery = useQuery(BabyBookService.getWhitelistedTokens, [refetchKey], {
+    enabled: isBabyBookEnabled && refetchKey !== undefined,
   });
-  useOnBecomingTrue(tokensQuery.isStale, () => {
+  const { isStale: hasRefreshFailed } = tokensQuery;
+  useOnBecomingTrue(hasRefreshFailed, () => {
     // Only show the error on this screen, because users of another screen wouldn't know what has failed.
     if (navigation.isFocused()) showError(refreshError);
   });

@@ -33,7 +33,7 @@ export function HealthUpdateArea(props: Props) {
   const isQueued = isScheduled(props);
   const canHaveQuestionnaire = isQueued || statusesAfterQueue.includes(status);
 
-  // If the baby book is found later, the heading is already visible and must not disappear again.
+  // Without a baby book, the first render already shows the heading. After that, the heading must not disappear again.
   const [hadBabyBookInitially] = useState(hasBabyBook);
   const shouldDelayHeading = isQueued && hadBabyBookInitially;
 

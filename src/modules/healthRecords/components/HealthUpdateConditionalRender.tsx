@@ -21,16 +21,17 @@ type Props = {
 
 const maxHeadingDelayMs = 3000;
 
-/** Renders the children if the baby has a questionnaire. */
+/** Renders the heading and, if the baby has a questionnaire, the children. */
 export function HealthUpdateConditionalRender({ token, pqeid: appointmentId, heading, children }: Props) {
   const questionnaireQuery = useQuestionnaireQuery({ token, pqeid: appointmentId });
-  const { response: questionnaire, isLoaded, failure, hasFailed, refresh } = questionnaireQuery;
+  const { response: questionnaire, isLoaded, failure: fetchError, hasFailed: shouldShowError } = questionnaireQuery;
   const isDelayOver = useHasElapsed(maxHeadingDelayMs);
-  // After an outage, `useQuestionnaireQuery` retries, so the questionnaire can still arrive.
-  const canStillArrive = !isLoaded && (failure === undefined || isOutage(failure));
+  const isFirstAttempt = !isLoaded && fetchError === undefined;
+  // After an outage, `useQuestionnaireQuery` retries automatically.
+  const isRetrying = !isLoaded && fetchError !== undefined && isOutage(fetchError);
+  const isWaiting = (isFirstAttempt || isRetrying) && !isDelayOver;
   // The heading can say that the parents have nothing left to do. So first find out whether there is a questionnaire.
-  const shouldDelayHeading = heading && canStillArrive && !isDelayOver;
-  if (shouldDelayHeading) {
+  if (heading && isWaiting) {
     return (
       <View style={styles.loadingArea}>
         <ActivityIndicator />
@@ -40,7 +41,7 @@ export function HealthUpdateConditionalRender({ token, pqeid: appointmentId, hea
   return (
     <>
       {heading}
-      {hasFailed && <LoadErrorLine contentName="The doctor's questions" onRetry={refresh} />}
+      {shouldShowError && <LoadErrorLine contentName="The doctor's questions" onRetry={questionnaireQuery.refresh} />}
       {questionnaire && children({ responseid: questionnaire.responseid, healthFormData: questionnaire })}
     </>
   );

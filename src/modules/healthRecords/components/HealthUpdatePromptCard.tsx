@@ -19,7 +19,11 @@ import { useDoctorFromToken } from '../babies/useDoctorFromToken';
 import { HealthUpdateStatuses } from '../constants';
 import type { FetchedQuestionnaire } from '../healthUpdate/schemas';
 import { getDate, getStatus } from '../healthUpdate/status';
-import { useQuestionnaireProgress, useQuestionnaireQuery } from '../healthUpdate/useQuestionnaireQuery';
+import {
+  submittedProgress,
+  useQuestionnaireProgress,
+  useQuestionnaireQuery,
+} from '../healthUpdate/useQuestionnaireQuery';
 import { QuestionnaireProgress } from './QuestionnaireProgress';
 
 export type HealthUpdatePromptProps = {
@@ -60,8 +64,7 @@ export function HealthUpdatePromptCard(props: HealthUpdatePromptProps) {
   const progress = useQuestionnaireProgress(responseid);
   useLogCardView(props);
 
-  // A saved progress of 1 means that the parent has submitted the questionnaire.
-  const statusOnPhone = progress === 1 ? completed : created;
+  const statusOnPhone = progress === submittedProgress ? completed : created;
   const status = response ? getStatus(response) : statusOnPhone;
   const isExpired = status === expired;
   const defaultTitle = `How's ${babyName || 'your baby'}?`;

@@ -24,7 +24,7 @@ export function useConsultationsListByToken(token: string) {
   }, [allAppointments, token, firstRenderTime]);
 }
 
-/** Returns the first appointment of the most important category, which comes first in `appointmentsByCategory`. */
+/** Returns the baby's most important appointment: the first one in the order of `ConsultationCategoriesOrder`. */
 export function useBestLatestConsultation(token: string) {
   const appointmentsByCategory = useConsultationsListByToken(token);
   const [firstAppointment = null] = Object.values(appointmentsByCategory).flat();

@@ -30,7 +30,7 @@ const isValidDate = (date: Dayjs) => !Number.isNaN(date.valueOf());
 const countMonths = (start: Dayjs, end: Dayjs) =>
   isValidDate(start) && isValidDate(end) ? to2DecimalPlaces(end.diff(start, 'month', true)) : Number.NaN;
 
-/** Caches the results of a function by date, because height and weight are usually measured on the same date. */
+/** Calls `compute` once for each date. A height and a weight usually have the same date, so this saves many calls. */
 function cacheByDate<Result>(compute: (date?: string) => Result) {
   const results = new Map<string | undefined, Result>();
   return (date?: string) => {

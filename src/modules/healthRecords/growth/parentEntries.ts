@@ -64,17 +64,17 @@ export function isEntrySaved(entries: ParentMeasurement[], requestBody: Measurem
   const fetchedEntry = findEntryOfDay(entries, date);
   if (!fetchedEntry) return false;
 
-  const isValueSaved = (chartType: ChartType) =>
-    toDisplayValue(chartType, fetchedEntry[chartType] ?? 0) === toDisplayValue(chartType, requestBody[chartType] ?? 0);
+  const valueTypes: ChartType[] = ['height', 'weight'];
+  const isValueSaved = (type: ChartType) =>
+    toDisplayValue(type, fetchedEntry[type] ?? 0) === toDisplayValue(type, requestBody[type] ?? 0);
   const isDateUnchanged = date === previousDate;
-  if (isDateUnchanged) return isValueSaved('height') && isValueSaved('weight');
+  if (isDateUnchanged) return valueTypes.every(isValueSaved);
 
-  // If the day already had an entry, the back end has kept the values that the request doesn't contain.
-  const isSavedOrNotSent = (chartType: ChartType) => requestBody[chartType] == null || isValueSaved(chartType);
-  if (!isSavedOrNotSent('height') || !isSavedOrNotSent('weight')) return false;
-
+  // The back end merges a new or moved entry with an existing entry of that day, so only check the sent values.
+  const sentValueTypes = valueTypes.filter((type) => requestBody[type] != null);
+  const areSentValuesSaved = sentValueTypes.every(isValueSaved);
   const isNewEntry = previousDate === undefined;
-  if (isNewEntry) return true;
+  if (isNewEntry) return areSentValuesSaved;
   const isStillAtPreviousDate = !!findEntryOfDay(entries, previousDate);
-  return !isStillAtPreviousDate;
+  return areSentValuesSaved && !isStillAtPreviousDate;
 }

@@ -28,7 +28,10 @@ const createRows = (valuesByLine: Record<string, number[]> = {}): ReferenceRow[]
     return { months, ...Object.fromEntries(rowEntries) };
   });
 
-/** With this value, `interpolate` differs from the daily WHO weights of newborns by at most 50 g. */
+/**
+ * The tables only contain monthly weights. With this exponent, the estimates for newborns differ from the daily weights
+ * of the WHO by at most 50 g.
+ */
 const newbornWeightExponent = 1.35;
 
 /** Estimates the value for an age such as 2.5 months from the values for 2 and 3 months. */
@@ -51,20 +54,20 @@ export function getExpectedRange(chartType: ChartType, gender: string | number |
 }
 
 const percentilesHighestFirst = [
-  ['P999', '99.9th'],
-  ['P99', '99th'],
-  ['P97', '97th'],
-  ['P95', '95th'],
-  ['P90', '90th'],
-  ['P85', '85th'],
-  ['P75', '75th'],
-  ['P50', '50th'],
-  ['P25', '25th'],
-  ['P15', '15th'],
-  ['P10', '10th'],
-  ['P5', '5th'],
-  ['P3', '3rd'],
-  ['P1', '1st'],
+  { key: 'P999', label: '99.9th' },
+  { key: 'P99', label: '99th' },
+  { key: 'P97', label: '97th' },
+  { key: 'P95', label: '95th' },
+  { key: 'P90', label: '90th' },
+  { key: 'P85', label: '85th' },
+  { key: 'P75', label: '75th' },
+  { key: 'P50', label: '50th' },
+  { key: 'P25', label: '25th' },
+  { key: 'P15', label: '15th' },
+  { key: 'P10', label: '10th' },
+  { key: 'P5', label: '5th' },
+  { key: 'P3', label: '3rd' },
+  { key: 'P1', label: '1st' },
 ] as const;
 
 /** Returns a text such as "25th percentile" for a value in centimeters or kilograms. */
@@ -80,8 +83,8 @@ export function getPercentileLabel(
   const isAgeInTable = !Number.isNaN(interpolate(chartType, months, valuesByPercentile.P50));
   if (!isAgeInTable || Number.isNaN(value)) return '';
   const highestReachedPercentile = percentilesHighestFirst.find(
-    ([percentileKey]) => value >= interpolate(chartType, months, valuesByPercentile[percentileKey]),
+    ({ key }) => value >= interpolate(chartType, months, valuesByPercentile[key]),
   );
-  const label = highestReachedPercentile?.[1] ?? '0.01th';
+  const label = highestReachedPercentile?.label ?? '0.01th';
   return `${label} percentile`;
 }

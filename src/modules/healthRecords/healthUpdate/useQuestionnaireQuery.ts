@@ -28,6 +28,9 @@ async function fetchQuestionnaire(responseid?: string, appointmentId?: string, r
   return BabyBookService.getLatestHealthUpdateForm(recordToken);
 }
 
+/** The saved progress only reaches this value when the parent submits the questionnaire. */
+export const submittedProgress = 1;
+
 export function useQuestionnaireQuery(ids: QuestionnaireIds, automaticFetchDelayMs = 0) {
   const { responseid, pqeid: appointmentId, token: recordToken } = ids;
   const questionnaireQuery = useQuery(
@@ -41,7 +44,7 @@ export function useQuestionnaireQuery(ids: QuestionnaireIds, automaticFetchDelay
   const { value: fetchedQuestionnaire, isLoaded, failure, hasFailed: hasFetchFailed, refresh } = questionnaireQuery;
   const savedProgress = useQuestionnaireProgress(fetchedQuestionnaire?.responseid);
   // The fetched status may be older than the submission on this phone.
-  const isSubmittedOnPhone = savedProgress === 1;
+  const isSubmittedOnPhone = savedProgress === submittedProgress;
   const questionnaire =
     fetchedQuestionnaire && isSubmittedOnPhone
       ? { ...fetchedQuestionnaire, status: HealthUpdateStatuses.completed }
@@ -59,6 +62,6 @@ export function useUnansweredQuestionnaire(appointment?: AppointmentRecord | nul
   return isAwaitingAnswers(questionnaire) ? questionnaire : undefined;
 }
 
-/** Returns how far the user has got in the questionnaire, from 0 to 1 (submitted). The phone saves this value. */
+/** Returns how far the user has got in the questionnaire, from 0 to `submittedProgress`. The phone saves this value. */
 export const useQuestionnaireProgress = (responseid?: string): number =>
   useAppSelector((state) => state.HealthUpdate.progress[responseid || DEFAULT_RESPONSE_ID] ?? 0);

@@ -55,4 +55,4 @@ const isFromDoctor = ({ isEditable }: VaccineEntry): boolean => !isEditable;
 
 export const isTaken = (dose: VaccineEntry): boolean => isFromDoctor(dose) || dose.status === DoseStatuses.taken;
 
-export const isOutstanding = (dose: VaccineEntry): boolean => !isFromDoctor(dose) && !dose.status;
+export const isStillNeeded = (dose: VaccineEntry): boolean => !isFromDoctor(dose) && !dose.status;

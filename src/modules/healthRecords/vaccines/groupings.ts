@@ -20,8 +20,8 @@ export function generateGroupedDataByType(...scheduleArgs: ScheduleArgs): Vaccin
   for (const { title, vaccineEntry } of scheduledDoses) addToGroup(vaccineGroups, title, vaccineEntry);
   // Texts such as "Dose 2 of 3" only count the scheduled doses, so count before adding other doses.
   const groupCounts = Object.fromEntries([...vaccineGroups].map(([title, entries]) => [title, entries.length]));
-  for (const { title, vaccineEntry } of additionalDoses) {
-    if (title) addToGroup(vaccineGroups, title, vaccineEntry);
+  for (const { scheduledVaccineTitle, vaccineEntry } of additionalDoses) {
+    if (scheduledVaccineTitle) addToGroup(vaccineGroups, scheduledVaccineTitle, vaccineEntry);
   }
 
   const sortedGroups = [...vaccineGroups].sort(([titleA], [titleB]) => compareIgnoringCase(titleA, titleB));
@@ -31,19 +31,19 @@ export function generateGroupedDataByType(...scheduleArgs: ScheduleArgs): Vaccin
       entries.map((vaccineEntry, index) => ({ ...vaccineEntry, label: `Dose ${index + 1}` })),
     ]),
   );
-  // Vaccines that aren't in the schedule have no `title`. They come last, and keep their name as the label.
-  const otherVaccines = additionalDoses.filter(
-    ({ title, isPartOfCombinedVaccine }) => !title && !isPartOfCombinedVaccine,
+  // List the vaccines that aren't in the schedule last, with their names as labels instead of "Dose 1".
+  const dosesOfOtherVaccines = additionalDoses.filter(
+    ({ scheduledVaccineTitle, isPartOfCombinedVaccine }) => !scheduledVaccineTitle && !isPartOfCombinedVaccine,
   );
-  for (const { vaccineEntry } of otherVaccines) addToGroup(groupedData, 'Others', vaccineEntry);
+  for (const { vaccineEntry } of dosesOfOtherVaccines) addToGroup(groupedData, 'Others', vaccineEntry);
   return { groupedData, groupCounts };
 }
 
 /** Groups the doses by the age at which they are due. */
 export function generateGroupedDataByDate(
-  ...[vaccinationSchedule, doctorDoses, parentDoses, baby]: ScheduleArgs
+  ...[vaccinationSchedule, doctorDoses, parentEnteredDoses, baby]: ScheduleArgs
 ): VaccineGrouping {
-  const { scheduledDoses, additionalDoses } = fillSchedule(vaccinationSchedule, doctorDoses, parentDoses, baby);
+  const { scheduledDoses, additionalDoses } = fillSchedule(vaccinationSchedule, doctorDoses, parentEnteredDoses, baby);
   const groups: GroupedDoses = new Map();
   for (const { displayedDoseNumber, vaccineEntry } of scheduledDoses) {
     const age = toTitleCase(vaccineEntry.minAge ?? '');
@@ -91,13 +91,16 @@ export function filterByKey(searchText: string, { groupedData, groupCounts }: Va
 /** Lists the doses that the baby has received. */
 export function generateShareText(...scheduleArgs: ScheduleArgs): string {
   const { groupedData } = generateGroupedDataByType(...scheduleArgs);
-  const takenDosesByTitle = filterDoses(groupedData, isTaken);
+  const takenDosesByVaccine = filterDoses(groupedData, isTaken);
   const formatDose = ({ label, value: [statusText] }: VaccineEntry) => {
     // Entries have no field for the date, only a status text such as "Taken: Mar 1, 2026".
     const date = statusText?.split(': ')[1] ?? '';
     return `\t${label}: ${date}\n`;
   };
-  return [...takenDosesByTitle].map(([title, entries]) => `${title}\n${entries.map(formatDose).join('')}\n`).join('');
+  const vaccineTexts = [...takenDosesByVaccine].map(
+    ([vaccineTitle, takenDoses]) => `${vaccineTitle}\n${takenDoses.map(formatDose).join('')}\n`,
+  );
+  return vaccineTexts.join('');
 }
 
 export const getVaccineSum = ({ groupedData }: VaccineGrouping): number =>

@@ -16,20 +16,20 @@ type ScheduledDose = {
   displayedDoseNumber: number;
   vaccineEntry: VaccineEntry;
   /** Only set if the parents have marked the dose as taken. */
-  parentsEstimate?: ParentsEstimate;
+  parentEnteredVaccination?: ParentEnteredVaccination;
 };
 
-type ParentsEstimate = {
-  /** The vaccination day that the parents have entered. It can be too early. */
+type ParentEnteredVaccination = {
   enteredDay: Dayjs;
+  /** The vaccination can have been later than `enteredDay`, but not later than this day. */
   latestPossibleDay: Dayjs;
 };
 
 /** A dose that the doctor has recorded, but that isn't in the vaccination schedule. */
 type AdditionalDose = {
   vaccineEntry: VaccineEntry;
-  /** The name of the vaccine. Missing if the schedule doesn't contain this vaccine at all. */
-  title?: string;
+  /** Missing if the schedule doesn't contain this vaccine at all. */
+  scheduledVaccineTitle?: string;
   isPartOfCombinedVaccine: boolean;
 };
 
@@ -50,11 +50,11 @@ const filterByVaccine = (doses: ScheduledDose[], vaccineID: string | number) =>
 export function fillSchedule(
   referenceDoses: ReferenceDose[],
   doctorDoses: DoctorDose[],
-  parentDoses: ParentDose[],
+  parentEnteredDoses: ParentDose[],
   baby?: WithBirthdate,
 ) {
   const scheduledDoses = createScheduledDoses(referenceDoses, baby);
-  applyParentDoses(scheduledDoses, parentDoses, baby);
+  applyParentEnteredDoses(scheduledDoses, parentEnteredDoses, baby);
   const additionalDoses = applyDoctorDoses(scheduledDoses, doctorDoses);
   return { scheduledDoses, additionalDoses };
 }
@@ -81,32 +81,38 @@ function createScheduledDoses(referenceDoses: ReferenceDose[], baby?: WithBirthd
   return scheduledDoses;
 }
 
-function applyParentDoses(scheduledDoses: ScheduledDose[], parentDoses: ParentDose[], baby?: WithBirthdate): void {
+function applyParentEnteredDoses(
+  scheduledDoses: ScheduledDose[],
+  parentEnteredDoses: ParentDose[],
+  baby?: WithBirthdate,
+): void {
   // If the parents have marked a dose several times, the newest mark replaces the others.
-  for (const parentDose of sortOldestFirst(parentDoses)) {
+  for (const enteredDose of sortOldestFirst(parentEnteredDoses)) {
     const scheduledDose = scheduledDoses.find(({ vaccineEntry: { id, doseno, vaccineType } }) =>
-      isSameDose(parentDose, { immunizationid: id, doseno, type: vaccineType }),
+      isSameDose(enteredDose, { immunizationid: id, doseno, type: vaccineType }),
     );
     if (!scheduledDose) continue;
-    const { status } = parentDose;
-    const day = toPhilippineDay(parentDose.dateadministered);
+    const { status } = enteredDose;
+    const day = toPhilippineDay(enteredDose.dateadministered);
     const statusText = getDateStatus({ minAge: scheduledDose.vaccineEntry.minAge, status, day }, baby);
     Object.assign(scheduledDose.vaccineEntry, { status, value: [statusText] });
-    scheduledDose.parentsEstimate = status === DoseStatuses.taken ? createParentsEstimate(parentDose) : undefined;
+    scheduledDose.parentEnteredVaccination =
+      status === DoseStatuses.taken ? createParentEnteredVaccination(enteredDose) : undefined;
   }
 }
 
-/** The entered day can be too early. But if a vaccination was even later than this, it can be the next dose. */
+/** Parents can enter a day that is too early. But a vaccination four weeks later can be the next dose. */
 const maxDaysAfterEnteredDay = 27;
 
-function createParentsEstimate({ dateadministered, date }: ParentDose): ParentsEstimate {
+function createParentEnteredVaccination({ dateadministered, date }: ParentDose): ParentEnteredVaccination {
   const enteredDay = toPhilippineDay(dateadministered);
-  const latestPlausibleDay = enteredDay.add(maxDaysAfterEnteredDay, 'day');
-  // Parents mark a dose as taken after the vaccination, so the day of the mark can be an earlier limit.
-  const markDay = toPhilippineDay(date);
-  const isMarkDayPlausible = !markDay.isBefore(enteredDay);
-  const isEarlierLimit = isMarkDayPlausible && markDay.isBefore(latestPlausibleDay);
-  return { enteredDay, latestPossibleDay: isEarlierLimit ? markDay : latestPlausibleDay };
+  const lastDayBeforeNextDose = enteredDay.add(maxDaysAfterEnteredDay, 'day');
+  const dayMarkedAsTaken = toPhilippineDay(date);
+  const wasMarkedBeforeVaccination = dayMarkedAsTaken.isBefore(enteredDay);
+  if (wasMarkedBeforeVaccination) return { enteredDay, latestPossibleDay: lastDayBeforeNextDose };
+  // Parents mark a dose as taken after the vaccination, so the vaccination can't be later than `dayMarkedAsTaken`.
+  const wasMarkedBeforeNextDose = dayMarkedAsTaken.isBefore(lastDayBeforeNextDose);
+  return { enteredDay, latestPossibleDay: wasMarkedBeforeNextDose ? dayMarkedAsTaken : lastDayBeforeNextDose };
 }
 
 /** A dose of a combined vaccine counts as a dose of each vaccine in it. */
@@ -137,7 +143,7 @@ function applyDoctorDoses(scheduledDoses: ScheduledDose[], doctorDoses: DoctorDo
     } else {
       additionalDoses.push({
         vaccineEntry: { id: vaccineID, label: getTitle(doctorDose), vaccineName: doctorDose.name, ...takenFields },
-        title: vaccineDoses[0]?.title,
+        scheduledVaccineTitle: vaccineDoses[0]?.title,
         isPartOfCombinedVaccine: !!doctorDose.components?.length,
       });
     }
@@ -145,30 +151,31 @@ function applyDoctorDoses(scheduledDoses: ScheduledDose[], doctorDoses: DoctorDo
   return additionalDoses;
 }
 
-/** Doses that the doctor may have recorded, with the recorded day of each dose. */
+/** One possible way to match the days in the doctor's records to the doses in the schedule. */
 type Assignment = Map<ScheduledDose, Dayjs | undefined>;
 
 /**
- * Finds the doses that most likely belong to the days that the doctor has recorded. For example, two days can belong to
- * the doses 1 and 2, 1 and 3, or 2 and 3, because another doctor may have given the remaining dose.
+ * Finds the most likely dose for each day in the doctor's records. If another doctor has given one of three doses, two
+ * recorded days can belong to the doses 1 and 2, 1 and 3, or 2 and 3.
  */
 function findRecordedDoses(vaccineDoses: ScheduledDose[], recordedDays: Dayjs[]): ScheduledDose[] {
   // Babies receive the doses in the order of the schedule. So if the parents have marked a dose as taken, the baby has
   // also received all doses before it.
-  const lastTakenIndex = vaccineDoses.findLastIndex(({ parentsEstimate }) => parentsEstimate);
+  const lastTakenIndex = vaccineDoses.findLastIndex((dose) => dose.parentEnteredVaccination);
   const recordedCount = Math.min(recordedDays.length, vaccineDoses.length);
   const minReceivedCount = Math.max(recordedCount, lastTakenIndex + 1);
 
-  // First assume that the baby has received as few doses as possible. If that contradicts the parents' dates, assume
-  // one more dose.
+  // First assume that the baby has received as few doses as possible. If no assignment then agrees with the parents,
+  // assume one more dose.
   for (let receivedCount = minReceivedCount; receivedCount <= vaccineDoses.length; receivedCount++) {
     const receivedDoses = vaccineDoses.slice(0, receivedCount);
-    const plausibleAssignments = createAssignments(receivedDoses, recordedDays).filter((assignment) =>
-      vaccineDoses.every((dose) => agreesWithParents(dose, assignment, recordedDays)),
+    const assignments = createAssignments(receivedDoses, recordedDays);
+    const plausibleAssignments = assignments.filter((assignment) =>
+      vaccineDoses.every((dose) => agreesWithParents(assignment, dose, recordedDays)),
     );
     if (plausibleAssignments.length) return pickMostLikely(plausibleAssignments);
   }
-  // All assignments contradict the parents' dates, so ignore these dates.
+  // No assignment agrees with the parents, so ignore the parents and assume as few received doses as possible.
   const receivedDoses = vaccineDoses.slice(0, minReceivedCount);
   return pickMostLikely(createAssignments(receivedDoses, recordedDays));
 }
@@ -180,23 +187,24 @@ function createAssignments(receivedDoses: ScheduledDose[], recordedDays: Dayjs[]
   return combinations.map((doses) => new Map(doses.map((dose, index) => [dose, recordedDays[index]])));
 }
 
-function agreesWithParents(dose: ScheduledDose, assignment: Assignment, recordedDays: Dayjs[]): boolean {
-  const { parentsEstimate } = dose;
-  if (!parentsEstimate) return true;
+function agreesWithParents(assignment: Assignment, dose: ScheduledDose, recordedDays: Dayjs[]): boolean {
+  const { parentEnteredVaccination } = dose;
+  if (!parentEnteredVaccination) return true;
   const assignedDay = assignment.get(dose);
-  if (assignedDay) return isEarlyEnough(assignedDay, parentsEstimate);
-  // Without an assigned day, another doctor must have given the dose. So the parents can't mean a recorded day.
-  return !recordedDays.some((recordedDay) => isProbablySameVaccination(recordedDay, parentsEstimate));
+  if (assignedDay) return !assignedDay.isAfter(parentEnteredVaccination.latestPossibleDay);
+  // Without a day, the assignment assumes that another doctor has given the dose. A matching record contradicts this.
+  const hasMatchingRecord = recordedDays.some((day) => isProbablySameVaccination(day, parentEnteredVaccination));
+  return !hasMatchingRecord;
 }
-
-const isEarlyEnough = (recordedDay: Dayjs, { latestPossibleDay }: ParentsEstimate) =>
-  !recordedDay.isAfter(latestPossibleDay);
 
 const minDaysBetweenDoses = 14;
 
-function isProbablySameVaccination(recordedDay: Dayjs, parentsEstimate: ParentsEstimate): boolean {
-  const daysApart = Math.abs(recordedDay.diff(parentsEstimate.enteredDay, 'day'));
-  return isEarlyEnough(recordedDay, parentsEstimate) && daysApart < minDaysBetweenDoses;
+function isProbablySameVaccination(
+  recordedDay: Dayjs,
+  { enteredDay, latestPossibleDay }: ParentEnteredVaccination,
+): boolean {
+  const daysApart = Math.abs(recordedDay.diff(enteredDay, 'day'));
+  return !recordedDay.isAfter(latestPossibleDay) && daysApart < minDaysBetweenDoses;
 }
 
 /** The doses of each combination keep their order. */
@@ -209,8 +217,8 @@ function createCombinations(doses: ScheduledDose[], count: number): ScheduledDos
 }
 
 /**
- * The doctor's records most likely belong to doses that the parents haven't marked (status 0), less likely to doses
- * that they have marked as taken (1), and least likely to skipped doses (2).
+ * Returns the doses of the assignment with the lowest sum of statuses. The doctor has most likely given doses that the
+ * parents haven't marked (0), less likely doses that they have marked as taken (1), and least likely skipped doses (2).
  */
 function pickMostLikely(assignments: Assignment[]): ScheduledDose[] {
   const sumStatuses = (doses: ScheduledDose[]) =>

@@ -8,7 +8,7 @@ import { toPhil } from '@/core/dates/philippineTime';
 
 import { toPhilippineDay } from '../babies/age';
 import type { BookedDose, DoctorDose, ParentDose, ReferenceDose } from '../schemas';
-import { isEqualAsText, isOutstanding, offsetBday } from './doses';
+import { isEqualAsText, isStillNeeded, offsetBday } from './doses';
 import { fillSchedule } from './schedule';
 import { DoseStatuses, type VaccineEntry, type WithBirthdate } from './types';
 
@@ -63,16 +63,15 @@ export function getVaccineSummary(doseLists: DoseLists, baby: WithBirthdate): Va
 function findFirstDueDay(doseLists: DoseLists, baby: WithBirthdate): Dayjs | undefined {
   const { reference: vaccinationSchedule, immunizationData: doctorDoses, patientImmunizationData } = doseLists;
   const { scheduledDoses } = fillSchedule(vaccinationSchedule, doctorDoses, patientImmunizationData, baby);
-  const dosesToBook = scheduledDoses.filter(
-    ({ vaccineEntry }) => isOutstanding(vaccineEntry) && !isBooked(vaccineEntry, doseLists),
-  );
-  const dueDays = dosesToBook.map(({ vaccineEntry }) => offsetBday(vaccineEntry.minAge ?? '', baby.birthdate));
+  const doses = scheduledDoses.map(({ vaccineEntry }) => vaccineEntry);
+  const dosesToBook = doses.filter((dose) => isStillNeeded(dose) && !isBooked(dose, doseLists));
+  const dueDays = dosesToBook.map((dose) => offsetBday(dose.minAge ?? '', baby.birthdate));
   const [firstDueDay] = dueDays.sort((a, b) => a.valueOf() - b.valueOf());
   return firstDueDay;
 }
 
 function isBooked({ id, label }: VaccineEntry, { upcomingImmunizations, immunizationData }: DoseLists): boolean {
-  // The vaccine can be booked as part of a combined vaccine, but only the doctor's earlier records list such parts.
+  // For a combined vaccine, the booking doesn't list the vaccines in it. So look them up in the doctor's records.
   const combinedVaccines = immunizationData.filter(({ components }) =>
     components?.some((componentID) => isEqualAsText(componentID, id)),
   );
@@ -100,6 +99,7 @@ function createMissedDoseSummary(monthsOverdue: number, doseLists: DoseLists): V
   const monthsSinceVaccination = startOfMonth.diff(lastVaccinationMonth, 'month');
   if (monthsSinceVaccination > 1) return createSummary('Overdue', `${monthsOverdue} Months`);
   const wasVaccinatedLastMonth = monthsSinceVaccination === 1;
+  // The card then shows "Overdue: Due This Month".
   if (wasVaccinatedLastMonth) return createSummary('Overdue', 'Due This Month');
 
   // The baby was vaccinated this month, so the next dose is due next month.
@@ -114,10 +114,10 @@ function createMissedDoseSummary(monthsOverdue: number, doseLists: DoseLists): V
 
 /** Returns the first day of 1970 if the baby hasn't been vaccinated yet, so that the result is always a valid date. */
 function getLastVaccinationDay({ immunizationData, patientImmunizationData }: DoseLists) {
-  const takenParentDoses = patientImmunizationData.filter(({ status }) => status === DoseStatuses.taken);
+  const dosesMarkedAsTaken = patientImmunizationData.filter(({ status }) => status === DoseStatuses.taken);
   const vaccinationDates = [
     ...immunizationData.map(({ date }) => date),
-    ...takenParentDoses.map(({ dateadministered }) => dateadministered),
+    ...dosesMarkedAsTaken.map(({ dateadministered }) => dateadministered),
   ];
   const timestamps = vaccinationDates.map((date = '') => toInstant(date).valueOf() || 0);
   return toPhilippineDay(Math.max(0, ...timestamps));

@@ -32,17 +32,17 @@ async function fetchDoses(recordToken: string) {
   const fetchAll = () => {
     // On a slow connection, one of the requests often fails. `retryOnce` repeats only that request.
     const doctorDosesRequest = retryOnce(() => BabyBookService.getImmunizations(recordToken));
-    const parentDosesRequest = retryOnce(() => BabyBookService.getPatientImmunizations(recordToken));
+    const parentEnteredDosesRequest = retryOnce(() => BabyBookService.getPatientImmunizations(recordToken));
     // The next two requests store their data themselves.
     const bookedDosesRequest = retryOnce(() => BabyBookService.getUpcomingImmunizations({ token: recordToken }));
     const scheduleRequest = retryOnce(BabyBookService.getImmunizationsReference);
-    return Promise.all([doctorDosesRequest, parentDosesRequest, bookedDosesRequest, scheduleRequest]);
+    return Promise.all([doctorDosesRequest, parentEnteredDosesRequest, bookedDosesRequest, scheduleRequest]);
   };
   // If a parent changes a dose in the meantime, `dosesFetcher` calls `fetchAll` again.
-  const [doctorDoses, parentDoses] = await dosesFetcher.fetchFresh(fetchAll);
+  const [doctorDoses, parentEnteredDoses] = await dosesFetcher.fetchFresh(fetchAll);
   if (!isSelectedBaby(recordToken)) return;
   store.dispatch(BabyBook.setImmunizationData(doctorDoses));
-  store.dispatch(BabyBook.setPatientImmunizationData(parentDoses));
+  store.dispatch(BabyBook.setPatientImmunizationData(parentEnteredDoses));
   store.dispatch(BabyBook.setImmunizationsLoaded());
 }
 

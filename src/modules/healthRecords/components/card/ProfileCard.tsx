@@ -70,7 +70,7 @@ function BabyProfileSelector({ onPress }: { onPress: () => void }) {
         <Text xClass="Body2" numberOfLines={2} style={styles.name}>
           {`${babyName}'s Baby Book`}
         </Text>
-        <ArrowDown aria-hidden width={18} height={18} color={textColors.value} />
+        <ArrowDown aria-hidden width={18} height={18} color={textColors.primary} />
       </View>
       <Text xClass="Label1" style={styles.age}>{`${ageString} old`}</Text>
     </Touchable>
@@ -96,7 +96,7 @@ const styles = StyleSheet.create({
   content: { flex: 1, gap: 10 },
   header: { gap: 2 },
   title: { flexDirection: 'row', alignItems: 'center', gap: 4 },
-  name: { flexShrink: 1, color: textColors.value },
-  age: { color: textColors.caption },
+  name: { flexShrink: 1, color: textColors.primary },
+  age: { color: textColors.secondary },
   button: { alignSelf: 'stretch' },
 });

@@ -16,7 +16,7 @@ import { useDashboardDataFetcher } from '../../useDashboardDataFetcher';
 import { vaccineStatusColors } from '../../vaccines/summary';
 import { VaccineIcon } from '../VaccineIcon';
 
-export const textColors = { caption: '#626262', value: '#302D89' };
+export const textColors = { primary: '#302D89', secondary: '#626262' };
 
 const { purple } = Theme.Colors.brand;
 
@@ -32,7 +32,7 @@ export const IconRow = ({ icon, caption, children }: { icon: ReactNode; caption:
   </View>
 );
 
-export const Value = ({ color = textColors.value, children }: { color?: string; children: string }) => (
+export const Value = ({ color = textColors.primary, children }: { color?: string; children: string }) => (
   <Text xClass="Body5" numberOfLines={2} style={{ color }}>
     {children}
   </Text>
@@ -86,6 +86,6 @@ export function MilestonesPreview() {
 const styles = StyleSheet.create({
   row: { flexGrow: 1, flexDirection: 'row', alignItems: 'center', gap: 6 },
   texts: { flexGrow: 1, flexShrink: 1, gap: 2 },
-  caption: { color: textColors.caption },
+  caption: { color: textColors.secondary },
   measurements: { flexDirection: 'row', flexWrap: 'wrap', gap: 6 },
 });
