@@ -12,13 +12,20 @@ type Props = {
 /** Shows that the appointments could not be loaded, after the app has retried automatically. */
 export function AppointmentsError({ isListEmpty, isSingleLine }: Props) {
   const { failure, refreshing: isRetrying, func__ManualRefresh: onRetry } = AppointmentData.useValue();
-  // Until the automatic retry has failed too, an empty list shows a spinner, and other lists show nothing.
+  // True after the failure has lasted longer than the automatic retry takes.
   const hasRetryFailed = useDebouncedFailure(!!failure);
   if (!failure) return null;
-  if (!isListEmpty && !hasRetryFailed) return null;
+
   const retryProps = { onRetry, isRetrying };
-  const contentName = isListEmpty ? 'Your appointments' : 'Some of your appointments';
-  if (isSingleLine && !isListEmpty) return <LoadErrorLine {...retryProps} contentName={contentName} />;
   const advice = offlineAdvice(failure);
-  return <LoadingOrError {...retryProps} contentName={contentName} hasFailed={hasRetryFailed} advice={advice} />;
+  if (isListEmpty) {
+    // Shows a spinner until `hasFailed` is true.
+    return (
+      <LoadingOrError {...retryProps} contentName="Your appointments" hasFailed={hasRetryFailed} advice={advice} />
+    );
+  }
+  if (!hasRetryFailed) return null;
+  const contentName = 'Some of your appointments';
+  if (isSingleLine) return <LoadErrorLine {...retryProps} contentName={contentName} />;
+  return <LoadingOrError {...retryProps} contentName={contentName} hasFailed advice={advice} />;
 }

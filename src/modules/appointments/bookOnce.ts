@@ -50,7 +50,7 @@ function isCreatedFromBody(bookingRequest: Appointment, body: BookingBody, patie
   if (isFinalStatus(bookingRequest.status)) return false;
   const isEnteredByClinic = !getRequestId(bookingRequest);
   if (isEnteredByClinic) return false;
-  // Without a patient record, the request can belong to a relative, so compare the names.
+  // Without a patient record, the request can be for another person of the same account, so compare the names.
   return !!patientRecord || hasSamePatientName(bookingRequest, body);
 }
 
@@ -108,7 +108,7 @@ export async function bookOnce(url: string, body: BookingBody, patientRecord?: T
     },
   });
 
-  // If the response omits the request ID, get the ID from the new booking request.
+  // If the response omits the request ID, find the saved booking request, which contains the ID.
   const isBooked = successfulResults.has(response.result);
   if (response.requestid || !isBooked) return response;
   const bookingRequests = await retryWithTimeout(fetchBookingRequests).catch(() => []);

@@ -78,8 +78,8 @@ async function bookWithRecord(body: BookingBody, patientRecord: TokenObject): Pr
 }
 
 /**
- * Moves the appointment for which the clinic has sent a reminder. The caller has to handle a lost response, and to
- * fetch the appointments again.
+ * Moves the appointment for which the clinic has sent a reminder. The caller has to fetch the appointments again and,
+ * after an error, to check whether the appointment was moved all the same.
  */
 async function moveAppointmentOfReminder(body: BookingBody, reminderCredential: Credential): Promise<BookingResult> {
   const request = _post(ENDPOINTS.book, reminderCredential, body).then(parseAs(bookingResponseSchema));

@@ -126,7 +126,7 @@ const replaceLists = (state: EventsListState, newLists: Record<string, Appointme
   future: replaceList('future', state.future, newLists),
   pending: replaceList('pending', state.pending, newLists),
   denied: replaceList('denied', state.denied, newLists),
-  // The appointments that the back end's latest response omits.
+  // Appointments that the back end's latest response omits, and requests to reschedule appointments.
   unlisted: replaceList('unlisted', state.unlisted, newLists),
   moveRequests: replaceList('moveRequests', state.moveRequests, newLists),
 });

@@ -22,6 +22,8 @@ import { fetchYesterdaysAppointment } from './yesterdaysAppointment';
 export const listNames = ['future', 'pending', 'denied'] as const;
 export type ListName = (typeof listNames)[number];
 
+const nameInCrashReports = 'MORE_DETAILS';
+
 /**
  * Fetches one appointment list of a patient record (a patient's data at one doctor). If the clinic has archived the
  * record, the list is empty.
@@ -71,12 +73,12 @@ async function refreshRescheduleRequests(patientRecord: TokenObject, lists: Appo
 export function refreshTodaysAppointment(patientRecord: TokenObject): Promise<void> {
   // `refreshList` also finds an appointment that the patient has rescheduled to today and that the list omits.
   const refresh = refreshList(patientRecord, 'future').then(flushStoreUpdates);
-  return withCrashReport('MORE_DETAILS', refresh, `Token: ${patientRecord.token}`);
+  return withCrashReport(nameInCrashReports, refresh, `Token: ${patientRecord.token}`);
 }
 
 /** Fetches and stores appointment lists. If one request fails, stores none of them. */
 export const getTokenAppointments = (patientRecord: TokenObject, names: readonly ListName[] = listNames) =>
-  withCrashReport('MORE_DETAILS', fetchAndStoreLists(patientRecord, names), `Token: ${patientRecord.token}`);
+  withCrashReport(nameInCrashReports, fetchAndStoreLists(patientRecord, names), `Token: ${patientRecord.token}`);
 
 /** Like `getTokenAppointments`, but sends no crash report after a failure. */
 export async function fetchAndStoreLists(
@@ -96,7 +98,8 @@ export async function fetchAndStoreLists(
 export async function getAppointmentRequests(): Promise<Appointment[]> {
   if (!GetAccessToken()) return Promise.reject();
   const bookingRequests = await parseResponse('GET_NEW_REQUESTS', _get(ENDPOINTS.requests), appointmentsSchema);
-  const hasNewAppointment = hasAcceptedRequest(store.getState().EventsList.newRequests, bookingRequests);
+  const { newRequests: previousRequests } = store.getState().EventsList;
+  const hasNewAppointment = hasAcceptedRequest(previousRequests, bookingRequests);
   store.dispatch(EventsList.updateNewAppointmentRequests(bookingRequests));
   // When a clinic accepts a new patient's request, the back end creates a patient record with the appointment. So fetch
   // the account's records until the new record appears.

@@ -47,8 +47,8 @@ export async function fetchRescheduleRequests(
 }
 
 /**
- * If the patient has rescheduled twice, both requests are stored, and `updateStoredRequest` returns the second request
- * for each of them. Without this function, the stored list would grow with each refresh.
+ * If the patient has rescheduled twice, `updateStoredRequest` returns the second request together with the first one,
+ * and then again on its own. Without this function, each refresh would store another copy of the second request.
  */
 const removeDuplicates = (rescheduleRequests: RescheduleRequest[]) =>
   rescheduleRequests.filter((rescheduleRequest, index) => {
@@ -91,10 +91,9 @@ function findRequestsOnlyInStore({
   );
   return requestsNotInReminders.filter((rescheduleRequest) => {
     const { visit: originalAppointment } = rescheduleRequest;
-    // The second request reschedules the new appointment of the first request. The lists can omit this appointment, so
-    // keep the second request without checking the lists.
-    const isSecondRequest = includesAppointment(storedNewAppointments, originalAppointment);
-    return isSecondRequest || isStillNeeded(rescheduleRequest, listedAppointments);
+    // If the original appointment comes from an earlier reschedule request, the lists can omit it, so don't check them.
+    const wasRescheduledBefore = includesAppointment(storedNewAppointments, originalAppointment);
+    return wasRescheduledBefore || isStillNeeded(rescheduleRequest, listedAppointments);
   });
 }
 
@@ -107,7 +106,7 @@ function isStillNeeded(
   );
   const isOriginalListed = listedOriginals.length > 0;
   if (!isOriginalListed) return false;
-  // Until the clinic accepts the new date, keep the request, because the screens read the original date from it.
+  // Until the clinic accepts the new date, the screens read the original date from the stored reschedule request.
   if (!isAccepted(newAppointment)) return true;
   // The reminder doesn't lead to this request. If it leads to another request, that one is newer.
   const hasNewerRequest = listedOriginals.every(hasNewAppointmentInReminder);
@@ -130,18 +129,18 @@ async function updateStoredRequest(
 
   const updatedRequest = { visit: originalAppointment, request: newAppointment };
   const rescheduleRequests = await fetchRescheduleChain(newAppointment, patientRecord, [updatedRequest]);
-  // If the new appointment is past or cancelled, the original one can be valid again (rule 3 in
-  // `upcomingAppointments.ts`), so remove the reschedule requests.
+  // If the new appointment is past or cancelled, the clinic can send another reminder for the original one, which is
+  // then valid again. So remove the reschedule requests.
   return isNewAppointmentPastOrCancelled(rescheduleRequests) ? [] : rescheduleRequests;
 }
 
 function isNewAppointmentPastOrCancelled(rescheduleRequests: RescheduleRequest[]): boolean {
   const newAppointments = rescheduleRequests.map(({ request: newAppointment }) => newAppointment);
-  // Each accepted appointment replaces the previous one, so the last one is valid.
-  const validAppointment = newAppointments.filter(isAccepted).at(-1);
-  if (!validAppointment) return false;
-  const isPast = toPhilMoment(validAppointment.date).isBefore(getPhilippineToday());
-  return isPast || isCancelledOrMoved(validAppointment);
+  // Each accepted appointment replaces the previous one, so only the last one counts.
+  const lastAccepted = newAppointments.filter(isAccepted).at(-1);
+  if (!lastAccepted) return false;
+  const isPast = toPhilMoment(lastAccepted.date).isBefore(getPhilippineToday());
+  return isPast || isCancelledOrMoved(lastAccepted);
 }
 
 type UnlistedAppointmentsOptions = {
@@ -151,8 +150,8 @@ type UnlistedAppointmentsOptions = {
 };
 
 /**
- * If there are several appointments today, the back end lists only one of them. This function fetches the others, which
- * the app knows from earlier responses. It skips appointments that are already in `rescheduleRequests`.
+ * If there are several appointments today, the back end lists only one of them. This function fetches the others, and
+ * returns them as reschedule requests, because the screens also look for appointments in the stored requests.
  */
 async function fetchUnlistedAppointmentsOfToday({
   lists,
@@ -174,9 +173,9 @@ async function fetchUnlistedAppointmentsOfToday({
     .filter((appointment) => appointment !== undefined)
     .filter(isAccepted);
   const requestsForOtherDates = await fetchRequestsInReminders(acceptedAppointments, patientRecord);
-  // The screens only find unlisted appointments in reschedule requests, so create requests without an original one.
-  const appointmentsWithoutOriginal = acceptedAppointments.map((appointment) => ({ visit: {}, request: appointment }));
-  return [...requestsForOtherDates, ...appointmentsWithoutOriginal];
+  // These appointments don't replace another one, so `visit`, the original appointment, is empty.
+  const requestsWithoutOriginal = acceptedAppointments.map((appointment) => ({ visit: {}, request: appointment }));
+  return [...requestsForOtherDates, ...requestsWithoutOriginal];
 }
 
 /** The fields of an appointment that change when the patient responds to its reminder. The keys are the responses. */

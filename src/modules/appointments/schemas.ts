@@ -241,6 +241,6 @@ const successResponseSchema = objectOf({
   statusCode: oneOf(0),
   payload: defaultIfMissing(listOf(blockedDaysSchema), []),
 });
-/** If the doctor has no blocked days, a successful response can lack the payload. */
+/** Without a payload, a response is only valid if its `statusCode` is 0. The doctor then has no blocked days. */
 export const blockedDaysResponseSchema: typeof payloadResponseSchema = (body) =>
   payloadResponseSchema(body) ?? successResponseSchema(body);

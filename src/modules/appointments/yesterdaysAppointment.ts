@@ -22,7 +22,7 @@ export async function fetchYesterdaysAppointment(patientRecord: TokenObject): Pr
   if (!requestId || !isRecentlyRequested(storedAppointment)) return undefined;
 
   const appointment = await fetchAppointmentById(requestId, patientRecord);
-  // If the appointment was moved to another date, it is no longer yesterday's, and the back end lists it again.
+  // If the appointment has a new date, the back end's regular lists contain it, so don't return it here.
   const isStillYesterdays = appointment && toInstant(appointment.date).isSame(toInstant(storedAppointment.date));
   return isStillYesterdays ? appointment : undefined;
 }

@@ -38,9 +38,9 @@ export class BaseForm<Declaration extends FormDeclaration = FormDeclaration> {
     this.context = context;
   }
 
-  /** Returns the initial state of the screen. Missing fields have a default value. */
+  /** Returns the fields of the screen's initial state that differ from `defaultState`. */
   getState?(
-    previousState: FormScreenState<Declaration>,
+    defaultState: FormScreenState<Declaration>,
     props: FormScreenProps<Declaration>,
   ): Partial<FormScreenState<Declaration>>;
   /**

@@ -2,7 +2,7 @@ import { createContext, useContext, useEffect, useImperativeHandle, useLayoutEff
 import { View } from 'react-native';
 
 import { createEngine, type Engine } from './engine/createEngine';
-import { PendingWritesContext, useSaveTextOfRemovedFields, useWriteBeforeSubmit } from './engine/pendingWrites';
+import { useSaveTextOfRemovedFields, useWriteBeforeSubmit, WriteTextContext } from './engine/pendingWrites';
 import type { FormComponentProps } from './engine/types';
 import { useScreenResult } from './engine/useScreenResult';
 import { FormField } from './FormField';
@@ -24,7 +24,7 @@ export function FormComponent(props: FormComponentProps) {
 
   const [engine] = useState(() => createEngine(props));
   useLayoutEffect(() => engine.updateProps(props));
-  useSaveTextOfRemovedFields(engine.pendingWrites, targetData);
+  useSaveTextOfRemovedFields(engine.writeTextFunctions, targetData);
   useEffect(() => engine.close, [engine]);
   useWriteBeforeSubmit(engine.flushForOuterForm);
 
@@ -48,9 +48,9 @@ export function FormComponent(props: FormComponentProps) {
 
   return (
     <FormContext value={{ ...props, targetData, scrollRef, positionRefCreator, engine }}>
-      <PendingWritesContext value={engine.pendingWrites}>
+      <WriteTextContext value={engine.writeTextFunctions}>
         <View style={props.extStyle}>{layout}</View>
-      </PendingWritesContext>
+      </WriteTextContext>
     </FormContext>
   );
 }
@@ -86,9 +86,7 @@ function ItemField({ id }: { id: string }) {
   );
 }
 
-/**
- * The form itself calls these functions of an item. All others are called by the item's field, which needs the data.
- */
+/** All other functions of an item are called by its field, which passes the form's data to them. */
 const functionsCalledByForm = new Set(['validator', 'valueExtractor', 'visible']);
 
 const usesFormData = (item: FormItem) =>

@@ -6,7 +6,7 @@ import { EMPTY_VALUES } from '@/core/values';
 
 import { FieldHeadings } from './engine/FieldHeadings';
 import { FieldLabel, requiredText } from './engine/FieldLabel';
-import { useRaiseWithParents } from './grid/RaisableView';
+import { raisedStyle, useRaiseSurroundingViews } from './grid/RaisableView';
 import { getRenderItem } from './itemTypes';
 import type { FieldProps, ItemProps, PositionRef, SetValue } from './types';
 import { evaluateOptionalProperty, isInvalid } from './validateItem';
@@ -25,11 +25,12 @@ export const FormField = memo(function FormField(formFieldProps: FormFieldProps)
   const { item, formData = EMPTY_VALUES.object, sharedData, setValue = ignoreValue } = fieldProps;
   const [isFocused, setIsFocused] = useState(false);
   const [raiseRequest, setRaiseRequest] = useState<{ isRaised: boolean; onDone?: () => void }>();
-  // Call `onDone` after the render, when the field is in front of the other items.
+  // Call `onDone` after the field has rendered with its new `zIndex`.
   useEffect(() => {
     raiseRequest?.onDone?.();
   }, [raiseRequest]);
-  const raisedStyle = useRaiseWithParents(raiseRequest?.isRaised);
+  const isRaised = raiseRequest?.isRaised ?? false;
+  useRaiseSurroundingViews(isRaised);
 
   const isPreview = Boolean(item.type === 'preview' || previewMode || item.isPreview);
   const hasError = isInvalid(item) && !isPreview;
@@ -53,7 +54,7 @@ export const FormField = memo(function FormField(formFieldProps: FormFieldProps)
     isFocused,
     onFocus: () => setIsFocused(true),
     onBlur: () => setIsFocused(false),
-    increaseZIndex: (isRaised, onDone) => setRaiseRequest({ isRaised, onDone }),
+    increaseZIndex: (shouldRaise, onDone) => setRaiseRequest({ isRaised: shouldRaise, onDone }),
     errorAriaProps: fieldAriaProps,
   };
   const Field = getRenderItem(item, isPreview);
@@ -63,7 +64,7 @@ export const FormField = memo(function FormField(formFieldProps: FormFieldProps)
       ref={positionRef}
       collapsable={false}
       aria-disabled={item.disabled}
-      style={[item.disabled && styles.disabled, item.fieldStyle ?? fieldStyle, raisedStyle]}
+      style={[item.disabled && styles.disabled, item.fieldStyle ?? fieldStyle, isRaised && raisedStyle]}
     >
       {hasHeadings && (
         <FieldHeadings

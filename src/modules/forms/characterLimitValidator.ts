@@ -9,9 +9,8 @@ export function characterLimitValidator(limit: number): Validator {
     const isTooLong = String(item.value ?? '').length > limit;
     if (isTooLong) return { ...defaultResult, valid: false, validatorErrorMessage: tooLongMessage };
 
-    const hasNewMessage = 'validatorErrorMessage' in defaultResult;
+    // An item keeps its previous error message if the result contains none. So remove the message about the length.
     const wasTooLong = item.validatorErrorMessage === tooLongMessage;
-    const shouldRemoveMessage = wasTooLong && !hasNewMessage;
-    return shouldRemoveMessage ? { ...defaultResult, validatorErrorMessage: undefined } : defaultResult;
+    return wasTooLong ? { validatorErrorMessage: undefined, ...defaultResult } : defaultResult;
   };
 }

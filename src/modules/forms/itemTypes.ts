@@ -32,6 +32,9 @@ export function getRenderItem(item: FormItem, isPreview = false): ItemType<AnyVa
 export const getDefaultValidator = ({ type, component }: FormItem) =>
   type === 'custom' ? component?.__validator : getItemType(type)?.validator;
 
-/** Returns the function that writes the result of another screen, such as a selected city, to the item. */
+/**
+ * Returns the function that writes the result of another screen, such as a selected city, to the item. The `component`
+ * of an item can replace this function, even if the item's type isn't "custom".
+ */
 export const getScreenResultHandler = ({ type, component }: FormItem) =>
   component?.__screenParamsHandler ?? getItemType(type)?.screenParamsHandler;

@@ -17,7 +17,7 @@ export type FormScreenParams<Name extends FormModel = FormModel> = {
       : Record<string, unknown>);
 }[Name];
 
-/** A form that the patient has filled in before, and can continue. */
+/** Saved input of a form that the patient has started earlier and can continue. */
 export type FormInstance = { id: string; title: string; subtitle?: string };
 
 declare global {

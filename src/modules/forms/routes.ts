@@ -5,8 +5,8 @@ import { type FormScreenParams, ScreenNames } from './routeNames';
 type FormRoute = { params?: FormScreenParams };
 
 /**
- * If a screen with this ID is already open, the app returns to that screen. Forms from links and notifications get a
- * different ID, so that the patient doesn't lose the input in an open form.
+ * If a form with this ID is already open, the app returns to it with new route params, which can restart the form. So
+ * forms from links and notifications get their own IDs, and the patient doesn't lose the input in an open form.
  */
 function getFormScreenID({ params }: FormRoute) {
   if (!params) return undefined;

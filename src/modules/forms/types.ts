@@ -166,9 +166,7 @@ export type ItemProps<Item = FormItem, Shared = AnyValue> = {
   item: Item;
   setValue: SetValue;
   targetData?: string;
-  /**
-   * All items of the form. Only filled for items with a `component`, or with functions that can use the form's data.
-   */
+  /** All items of the form, or an empty object if no function or `component` of the item needs them. */
   formData: FormItems;
   /** Returns the latest items of the form. In event handlers, use this instead of `formData`, which can be outdated. */
   getFormData: () => FormItems;

@@ -62,7 +62,7 @@ export type ItemDefinition<Items> = string extends keyof Items
         }[keyof Items & string]
       | ReadOnlyItem;
 
-/** Prevents `optional: true` for an item that `Items` declares without "?". */
+/** An item is required unless its type includes `undefined`. A required item can't have `optional: true`. */
 type RequiredSetting<Item> = undefined extends Item ? unknown : { optional?: false };
 
 export const dataObjectCreator = <Items extends object = FormItems>(items: readonly NoInfer<ItemDefinition<Items>>[]) =>

@@ -5,14 +5,14 @@ import type { Appointment } from '../types';
 import { requiresLOA } from './loa';
 import { isMoved } from './stages';
 
-/** Returns the group in which the screens show an appointment, or `undefined` if they don't show it. */
+/** Returns the category in which the screens show an appointment, or `undefined` if they don't show it. */
 export function appointmentClassifier(
   appointment: Appointment,
   listName?: AppointmentListName,
   serverClockOffset?: number | null,
 ): ConsultationCategory | undefined {
   const { status, date } = appointment;
-  // An appointment that was moved to another date is only in the group `combined`.
+  // A moved appointment only appears in `combined`, the list that contains the appointments of several categories.
   if (isMoved(appointment)) return 'combined';
   switch (status) {
     case 'payment':

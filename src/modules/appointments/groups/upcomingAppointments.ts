@@ -68,41 +68,39 @@ const removeDuplicates = (appointments: Appointment[]) =>
 const getDay = ({ date }: Appointment) => toPhil(date, calendarDateFormat);
 const getToday = () => getPhilippineToday().format(calendarDateFormat);
 
-/** `today` is the appointment for the screen of today's appointment. Any others of today are in `others`. */
+/** `today` is the appointment that the app shows on a separate screen. `others` are all others from today on. */
 export function selectUpcomingAppointments(state: ListsState, token: string) {
-  const { mainAppointment, otherAppointments } = selectAppointmentsSince(state, token, getToday());
-  return { today: mainAppointment, others: otherAppointments };
+  const { mainAppointment: todaysAppointment, otherAppointments } = selectAppointmentsSince(state, token, getToday());
+  return { today: todaysAppointment, others: otherAppointments };
 }
 
 /**
- * Returns the accepted appointments since `startDay`, which is today or yesterday. If there are several on `startDay`,
- * `mainAppointment` is the one that the screen of today's appointment shows.
+ * Returns the accepted appointments since `startDay`, which is today or yesterday. If there are several on that day,
+ * `mainAppointment` is the one that the app shows on a separate screen.
  */
 export function selectAppointmentsSince(state: ListsState, token: string, startDay: string) {
-  // Shortly after midnight, `now` can contain yesterday's appointment, for which the patient may still be waiting.
   const nowAppointment = state.now[token];
   const listedAppointments = getListedAppointments({ now: nowAppointment, future: state.future[token] });
   // If the patient has moved an appointment, the back end's lists can omit the new appointment, so add it.
   const newAppointments = getNewAppointments(state, token).filter((appointment) => getDay(appointment) >= startDay);
   const allAppointments = removeDuplicates([...listedAppointments, ...newAppointments]);
 
+  // Shortly after midnight, `nowAppointment` can be yesterday's, for which the patient may still be waiting. So it is a
+  // candidate on any `startDay`.
   const candidates = allAppointments
     .filter((appointment) => appointment === nowAppointment || getDay(appointment) === startDay)
     .filter((appointment) => !findReplacement(state, token, appointment));
   const mainAppointment = chooseMainAppointment(candidates, nowAppointment);
 
-  const isVisible = (appointment: Appointment) => {
-    // The screens also show cancelled and moved appointments, but only while the back end lists them.
-    const isListed = listedAppointments.includes(appointment);
-    return isListed || !isCancelledOrMoved(appointment);
-  };
-  const otherAppointments = allAppointments.filter(
-    (appointment) => appointment !== mainAppointment && isVisible(appointment),
+  // The screens only show a cancelled or moved appointment while the back end lists it.
+  const visibleAppointments = allAppointments.filter(
+    (appointment) => listedAppointments.includes(appointment) || !isCancelledOrMoved(appointment),
   );
+  const otherAppointments = visibleAppointments.filter((appointment) => appointment !== mainAppointment);
   return { mainAppointment, otherAppointments };
 }
 
-/** Returns the new appointments in `moveRequests` that are accepted and that no other appointment has replaced. */
+/** When the clinic accepts a request to move an appointment, the request becomes the new appointment. */
 function getNewAppointments(state: ListsState, token: string): Appointment[] {
   const newAppointments = (state.moveRequests[token] ?? []).map(({ request }) => request);
   return newAppointments.filter(
@@ -110,20 +108,18 @@ function getNewAppointments(state: ListsState, token: string): Appointment[] {
   );
 }
 
-/**
- * Prefers `nowAppointment`, the appointment in the back end's list `now`. If it is over or was moved to another date,
- * chooses another candidate.
- */
+/** `nowAppointment` is the one that the back end itself has chosen among today's appointments. */
 function chooseMainAppointment(candidates: Appointment[], nowAppointment?: Appointment): Appointment | undefined {
   const isNowAppointmentValid =
     !!nowAppointment && candidates.includes(nowAppointment) && !isFinalStatus(nowAppointment.status);
   if (isNowAppointmentValid) return nowAppointment;
-  const sortedCandidates = [...candidates].sort(sortByNearestDate);
-  // Prefer the consultation that has started last, even if it is already over.
-  const lastStarted = sortedCandidates.filter(hasStarted).at(-1);
-  const firstCandidate = sortedCandidates[0];
+  const earliestFirst = [...candidates].sort(sortByNearestDate);
+  // An appointment that is over stays the main one until a later candidate has started.
+  const lastStarted = earliestFirst.filter(hasStarted).at(-1);
+  if (lastStarted) return lastStarted;
+  const [firstCandidate] = earliestFirst;
   // If there is no candidate, `nowAppointment` was moved. Return it, so that the screen can say that it was moved.
-  return lastStarted ?? firstCandidate ?? nowAppointment;
+  return firstCandidate ?? nowAppointment;
 }
 
 function selectAllAppointments(state: ListsState, token: string, startDay: string): Appointment[] {
@@ -165,8 +161,8 @@ export const findCurrentAppointment = (
   );
 
 /**
- * Returns the appointment that the patient wants to move with this booking request. Returns `undefined` once the clinic
- * no longer expects the patient at that appointment.
+ * Returns the appointment that the patient wants to move with this booking request. Returns `undefined` if that
+ * appointment has started, was cancelled or was already moved.
  */
 export function findOriginalAppointment(
   state: ListsState,

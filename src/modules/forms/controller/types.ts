@@ -11,7 +11,7 @@ import type { FormLayout, Gaps } from '../grid/layout';
 import type { FormScreenParams } from '../routeNames';
 import type { AnyValue, FormItems } from '../types';
 
-/** The types that a form declares for its data: `BaseForm<{ name: 'HelpCenter'; shared: SharedData }>`. */
+/** The type argument of `BaseForm`, for example `{ name: 'HelpCenter'; shared: SharedData }`. */
 export type FormDeclaration = {
   /** The name of the form, which determines the type of the route params. */
   name?: FormModel;

@@ -19,7 +19,7 @@ type Props = Pick<TextFieldProps, 'placeholder' | 'valid' | 'disabled'> & {
 
 function getAriaLabel(fieldName: string | undefined, buttonTexts: (string | false | undefined)[]): string {
   const buttonText = buttonTexts.filter(Boolean).join(' ');
-  // Without a label, both texts are the placeholder. A screen reader should read the placeholder only once.
+  // Without a label, the field's name is its placeholder. The empty button shows the same text, so read it only once.
   if (fieldName === buttonText) return buttonText;
   return [fieldName, buttonText].filter(Boolean).join(': ');
 }

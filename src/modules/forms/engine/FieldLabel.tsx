@@ -23,7 +23,7 @@ export function FieldLabel({ itemProps, errorMessage, errorProps }: LabelProps) 
       </ErrorText>
     );
   }
-  // If `item.label` is a function that returns an empty text, the label still takes up an empty line.
+  // An item with a `label` always has this line, even if `item.label` is a function that returns an empty text.
   const hasLabelLine = Boolean(item.label || isRequired || errorMessage);
   if (!hasLabelLine) return null;
   return (

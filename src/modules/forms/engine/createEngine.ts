@@ -6,7 +6,7 @@ import { createDebouncedWrite } from '../fields/useDebouncedWrite';
 import { getItemIDs } from '../grid/layout';
 import type { FormItem, FormItems, SetItemValue, SetValue } from '../types';
 import { getItemCleanedValue, validateItem } from '../validateItem';
-import type { PendingWrites } from './pendingWrites';
+import type { WriteTextFunctions } from './pendingWrites';
 import type { FormComponentProps, FormValidationResult } from './types';
 
 const VALIDITY_DELAY_MS = 40;
@@ -24,7 +24,7 @@ export function createEngine(initialProps: FormComponentProps) {
   const latestDataByTarget = new Map([[getTargetID(), props.data]]);
   const getFormData = () => latestDataByTarget.get(getTargetID()) ?? props.data;
 
-  const pendingWrites: PendingWrites = new Set();
+  const writeTextFunctions: WriteTextFunctions = new Set();
   const itemRefs: Record<string, RefObject<unknown>> = {};
   const validityTimers = new Map<string, ReturnType<typeof setTimeout>>();
   const draftWrite = createDebouncedWrite(DRAFT_DELAY_MS);
@@ -87,12 +87,12 @@ export function createEngine(initialProps: FormComponentProps) {
     return { formData, validatedItems, isValid };
   }
 
-  function flushPendingWrites({ isSubmit = false } = {}) {
-    for (const writeText of pendingWrites) writeText({ isSubmit });
+  function writeTypedTexts({ isSubmit = false } = {}) {
+    for (const writeText of writeTextFunctions) writeText({ isSubmit });
   }
 
   function validateTargetData(): FormValidationResult | null {
-    flushPendingWrites({ isSubmit: true });
+    writeTypedTexts({ isSubmit: true });
     const { formData, validatedItems, isValid } = validateAllItems({ isSubmit: true });
     changeItems(getTargetID(), formData);
     // Save the draft now, because the form may close after the submit.
@@ -119,8 +119,8 @@ export function createEngine(initialProps: FormComponentProps) {
   }
 
   return {
-    pendingWrites,
-    writePending: () => flushPendingWrites(),
+    writeTextFunctions,
+    writePending: () => writeTypedTexts(),
     setValue,
     getFormData,
     validateTargetData,
@@ -136,7 +136,7 @@ export function createEngine(initialProps: FormComponentProps) {
     /** Only for a nested form. The outer form calls this function before it validates its own items. */
     flushForOuterForm({ isSubmit }: { isSubmit: boolean }) {
       if (isSubmit && props.showsErrorsOnParentSubmit) validateTargetData();
-      else flushPendingWrites();
+      else writeTypedTexts();
       reportValidity();
     },
     updateProps(newProps: FormComponentProps) {

@@ -1,47 +1,48 @@
 import { createContext, useContext, useEffect, useEffectEvent, useLayoutEffect, useRef } from 'react';
 
-/** Writes the text that was typed into a field to the form item, without the usual delay. */
+/** Immediately copies the text in a text field to its form item. */
 type WriteText = (options: {
   /** Whether the patient is submitting the form. A form inside another form can then show its errors. */
   isSubmit: boolean;
 }) => void;
 
-export type PendingWrites = Set<WriteText>;
+/** Contains one function for each text field of a form. */
+export type WriteTextFunctions = Set<WriteText>;
 
-export const PendingWritesContext = createContext<PendingWrites | undefined>(undefined);
+export const WriteTextContext = createContext<WriteTextFunctions | undefined>(undefined);
 
 /**
  * A text field writes its text to the form with a delay. If the form needs the text earlier, for example because the
  * patient submits the form, it calls `writeText`.
  */
 export function useWriteBeforeSubmit(writeText: WriteText) {
-  const pendingWrites = useContext(PendingWritesContext);
+  const writeTextFunctions = useContext(WriteTextContext);
   const writeLatestText = useEffectEvent(writeText);
   useEffect(() => {
     // React doesn't allow passing `writeLatestText` itself to another function, because it is an effect event.
-    const pendingWrite: WriteText = (options) => writeLatestText(options);
-    pendingWrites?.add(pendingWrite);
+    const writeTextOfField: WriteText = (options) => writeLatestText(options);
+    writeTextFunctions?.add(writeTextOfField);
     return () => {
-      pendingWrites?.delete(pendingWrite);
+      writeTextFunctions?.delete(writeTextOfField);
     };
-  }, [pendingWrites]);
+  }, [writeTextFunctions]);
 }
 
 /**
  * When `targetData` changes, the form replaces all its fields. This hook then saves the text that the patient has typed
  * into the removed fields.
  */
-export function useSaveTextOfRemovedFields(pendingWrites: PendingWrites, targetData: string) {
-  const writesOfRemovedFieldsRef = useRef<PendingWrites>(new Set());
+export function useSaveTextOfRemovedFields(writeTextFunctions: WriteTextFunctions, targetData: string) {
+  const functionsOfRemovedFieldsRef = useRef<WriteTextFunctions>(new Set());
 
-  // Copy the functions of the removed fields now. The fields delete them from `pendingWrites` before `useEffect` runs.
+  // Step 1: copy the functions in a layout effect. After the layout effects, the removed fields delete their functions.
   useLayoutEffect(() => {
-    writesOfRemovedFieldsRef.current = new Set(pendingWrites);
-  }, [pendingWrites, targetData]);
+    functionsOfRemovedFieldsRef.current = new Set(writeTextFunctions);
+  }, [writeTextFunctions, targetData]);
 
-  // Don't write the text in the layout effect: the layout effect of an outer form runs later and would overwrite it.
+  // Step 2: write the texts after all layout effects, because the layout effect of an outer form would overwrite them.
   useEffect(() => {
-    for (const writeText of writesOfRemovedFieldsRef.current) writeText({ isSubmit: false });
-    writesOfRemovedFieldsRef.current = new Set();
-  }, [pendingWrites, targetData]);
+    for (const writeText of functionsOfRemovedFieldsRef.current) writeText({ isSubmit: false });
+    functionsOfRemovedFieldsRef.current = new Set();
+  }, [writeTextFunctions, targetData]);
 }

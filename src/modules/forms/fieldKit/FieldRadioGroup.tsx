@@ -76,10 +76,9 @@ export function RadioItem(props: RadioItemProps) {
   const optionState = { selected: isSelected, disabled: radioProps.disabled };
 
   const handlePress = () => {
-    // The `options` of `FieldRadioGroup` can't be deselected: each render creates new `{ id }` objects for them, which
-    // are never identical to the field's value.
-    const isIdenticalValue = field?.value === optionValue;
-    if (!isIdenticalValue) setField({ value: optionValue });
+    // Another press doesn't deselect an option from the prop `options`, because each render creates a new `{ id }` for it.
+    const canBeDeselected = field?.value === optionValue;
+    if (!canBeDeselected) setField({ value: optionValue });
     else if (!disableDeselection) setField({ value: null });
   };
   return (

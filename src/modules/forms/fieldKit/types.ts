@@ -10,9 +10,9 @@ export type FormFieldState<Value = AnyValue> = {
   /** False makes the field optional. By default, fields are required. */
   required?: boolean;
   errorMessage?: string;
-  /** The options for `FieldCheckboxMultiple`, if it has no prop `options`. */
+  /** For `FieldCheckboxMultiple`: the default of its prop `options`. */
   options?: readonly AnyValue[];
-  /** Decides which option of a `FieldRadioGroup` is selected, if the group has no prop `comparisonLogic`. */
+  /** For `FieldRadioGroup`: the default of its prop `comparisonLogic`. */
   comparisonLogic?: Comparison;
   /** The complete mobile number, such as "+639171234567". Empty while the number is invalid. */
   formattedNumber?: string;
@@ -43,5 +43,7 @@ export type FormActions = {
 
 export type FormScrollRef = ScrollRef;
 
-/** Receives the validity of a field. Returns the validity and the error message that the field gets instead. */
-export type ValidityHandler = (valid: FormFieldState['valid']) => Pick<FormFieldState, 'valid' | 'errorMessage'>;
+/** Replaces the validity that a field would have by default, and its error message. */
+export type ValidityHandler = (
+  defaultValidity: FormFieldState['valid'],
+) => Pick<FormFieldState, 'valid' | 'errorMessage'>;

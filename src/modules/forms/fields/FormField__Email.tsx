@@ -13,7 +13,7 @@ export function FormField__Email(props: FieldProps<EmailItem>) {
   const { item, setValue: createSetter, targetData, isFocused, onFocus, onBlur } = props;
   const { id, value, disabled, valid, fieldProps, validatorErrorMessage } = item;
   const setItem = createSetter?.(targetData, id);
-  const { text, setText, setWrittenText, externalChangeCount } = useTypedText(value);
+  const { text, setText, setSyncedText, externalChangeCount } = useTypedText(value);
   const debouncedWrite = useDebouncedWrite();
 
   const cancelWrite = useEffectEvent(debouncedWrite.cancel);
@@ -24,14 +24,14 @@ export function FormField__Email(props: FieldProps<EmailItem>) {
     setText(typedText);
     debouncedWrite.schedule(() => {
       const address = typedText.trim();
-      setWrittenText(address);
+      setSyncedText(address);
       setItem?.(address);
     });
   };
   useWriteBeforeSubmit(debouncedWrite.flush);
 
   const validateInitialValue = useEffectEvent(() => {
-    // The validator sets `validatorErrorMessage` even if the address is valid.
+    // An item without an error message was never validated, because each validation sets one, even for a valid address.
     const wasValidated = Boolean(validatorErrorMessage);
     if (value && !wasValidated) setItem?.(value);
   });

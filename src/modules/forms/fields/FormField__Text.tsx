@@ -14,13 +14,13 @@ export function FormField__Text(props: FieldProps<TextItem>) {
   const { item, setValue: createSetter, targetData, isFocused, onFocus, onBlur } = props;
   const { id, value, disabled, valid, fieldProps, autoTrim, allowImmediateSync } = item;
   const setItem = createSetter?.(targetData, id);
-  const { text, setText, setWrittenText } = useTypedText(value);
+  const { text, setText, setSyncedText } = useTypedText(value);
   const inputRef = useRef<TextFieldRef>(null);
 
   const writeText = (typedText: string) => {
     const newText = autoTrim ? collapseSpaces(typedText) : typedText;
     setText(newText);
-    setWrittenText(newText);
+    setSyncedText(newText);
     setItem?.(newText);
   };
   useWriteBeforeSubmit(() => {

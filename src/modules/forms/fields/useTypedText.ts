@@ -2,28 +2,28 @@ import { useState } from 'react';
 
 /** Returns the text that a field shows. While the patient is typing, this text can be newer than `value`. */
 export function useTypedText(value: unknown) {
-  const valueText = String(value ?? '');
-  const [text, setText] = useState(valueText);
-  const [previousValueText, setPreviousValueText] = useState(valueText);
-  /** The text that the field itself has last written to the form. */
-  const [writtenText, setWrittenText] = useState(valueText);
+  const formText = String(value ?? '');
+  const [text, setText] = useState(formText);
+  const [previousFormText, setPreviousFormText] = useState(formText);
+  /** The last text that the field has written to the form, or received from it. */
+  const [syncedText, setSyncedText] = useState(formText);
   const [externalChangeCount, setExternalChangeCount] = useState(0);
 
-  const hasValueChanged = valueText !== previousValueText;
-  // If the field itself has changed the value, keep `text`, because the patient may have typed more since then.
-  const hasOtherCodeChangedValue = hasValueChanged && valueText !== writtenText;
-  // Set the state during the render, so that the field never shows the outdated text.
-  if (hasValueChanged) setPreviousValueText(valueText);
-  if (hasOtherCodeChangedValue) {
-    setText(valueText);
-    setWrittenText(valueText);
+  // Set the state during the render, so that the field never shows an outdated text.
+  const hasFormTextChanged = formText !== previousFormText;
+  if (hasFormTextChanged) setPreviousFormText(formText);
+  // After the field's own change, keep `text`, because the patient may have typed more since then.
+  const isExternalChange = hasFormTextChanged && formText !== syncedText;
+  if (isExternalChange) {
+    setText(formText);
+    setSyncedText(formText);
     setExternalChangeCount(externalChangeCount + 1);
   }
   return {
     text,
     setText,
     /** Call this before the field writes a text to the form. Otherwise, the new value counts as an external change. */
-    setWrittenText,
+    setSyncedText,
     /** How often other code has changed the value, for example because the form has filled in a text. */
     externalChangeCount,
   };

@@ -1,32 +1,31 @@
 import { createContext, useContext, useEffect, useState } from 'react';
 import { StyleSheet, View, type ViewProps } from 'react-native';
 
-const RaiseParentContext = createContext<((isRaised: boolean) => void) | undefined>(undefined);
+const RaiseSurroundingViewContext = createContext<((isRaised: boolean) => void) | undefined>(undefined);
 
-/** Moves in front of its neighbours while a component inside it calls `useRaiseWithParents(true)`. */
+/** A view that is drawn in front of its neighbours while a component inside it is raised. */
 export function RaisableView({ style, children }: Pick<ViewProps, 'style' | 'children'>) {
-  const [isChildRaised, setIsChildRaised] = useState(false);
-  // Raises this view, and also the next `RaisableView` around it.
-  const raisedStyle = useRaiseWithParents(isChildRaised);
+  const [isRaised, setIsRaised] = useState(false);
+  useRaiseSurroundingViews(isRaised);
   return (
-    <RaiseParentContext value={setIsChildRaised}>
-      <View style={[style, raisedStyle]}>{children}</View>
-    </RaiseParentContext>
+    <RaiseSurroundingViewContext value={setIsRaised}>
+      <View style={[style, isRaised && raisedStyle]}>{children}</View>
+    </RaiseSurroundingViewContext>
   );
 }
 
 /**
- * Returns a style that draws a component above its neighbours while `isRaised` is true. A `zIndex` only applies among
- * siblings, so the hook also raises each `RaisableView` around the component.
+ * Use this hook together with `raisedStyle`. A `zIndex` only applies among siblings, so each `RaisableView` around a
+ * raised component needs that style too.
  */
-export function useRaiseWithParents(isRaised = false) {
-  const raiseParent = useContext(RaiseParentContext);
+export function useRaiseSurroundingViews(isRaised: boolean) {
+  // Raises the next `RaisableView`, which then raises the one around itself in the same way.
+  const raiseSurroundingView = useContext(RaiseSurroundingViewContext);
   useEffect(() => {
     if (!isRaised) return;
-    raiseParent?.(true);
-    return () => raiseParent?.(false);
-  }, [isRaised, raiseParent]);
-  return isRaised && styles.raised;
+    raiseSurroundingView?.(true);
+    return () => raiseSurroundingView?.(false);
+  }, [isRaised, raiseSurroundingView]);
 }
 
-const styles = StyleSheet.create({ raised: { zIndex: 99 } });
+export const { raisedStyle } = StyleSheet.create({ raisedStyle: { zIndex: 99 } });

@@ -69,7 +69,8 @@ type RenderOptions = Omit<CountryPickerProps, 'showFlag'> & {
 };
 
 export function renderCountryPicker({ number, singleCode, disabled, ...pickerProps }: RenderOptions) {
-  if (singleCode && number.startsWith('+')) return undefined;
+  const containsCallingCode = number.startsWith('+');
+  if (singleCode && containsCallingCode) return undefined;
   return <CountryPickerBottomSheet {...pickerProps} disabled={singleCode || disabled} showFlag={!singleCode} />;
 }
 

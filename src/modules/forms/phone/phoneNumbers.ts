@@ -16,7 +16,7 @@ const loadPhoneLibrary = (): typeof import('libphonenumber-js/max') => require('
 const errorMessages = { invalid: 'Please enter a valid mobile number', unsupported: 'Unsupported number' };
 
 /** Whether a number has one of the new Philippine mobile prefixes, which the phone number library rejects. */
-const hasPrefixMissingInLibrary = (number: string): boolean => /^\+639(?:04|00|13|40|80|82|41)\d{7}$/.test(number);
+const isMobileNumberUnknownToLibrary = (number: string): boolean => /^\+639(?:04|00|13|40|80|82|41)\d{7}$/.test(number);
 
 /** Returns an empty text for a country that the library doesn't know. */
 export function getCallingCode(countryCode: string): string {
@@ -54,7 +54,7 @@ function parseNumber(typedNumber: string, countryCode: string): PhoneNumber | un
     defaultCountry: countryCode as CountryCode,
     extract: false,
   });
-  const isValid = parsedNumber && (parsedNumber.isValid() || hasPrefixMissingInLibrary(parsedNumber.number));
+  const isValid = parsedNumber && (parsedNumber.isValid() || isMobileNumberUnknownToLibrary(parsedNumber.number));
   if (isValid) return parsedNumber;
   // Some people write "00" instead of "+", but the library doesn't accept "00" for all countries.
   if (cleanedNumber.startsWith('00')) return parseNumber(`+${cleanedNumber.slice(2)}`, countryCode);
@@ -69,7 +69,7 @@ function readMobileNumber(typedNumber: string, countryCode: string): ReadResult 
   if (!parsedNumber) return { error: errorMessages.invalid };
   const numberType = parsedNumber.getType();
   const isMobileType = numberType === 'MOBILE' || numberType === 'FIXED_LINE_OR_MOBILE';
-  const isMobileNumber = isMobileType || hasPrefixMissingInLibrary(parsedNumber.number);
+  const isMobileNumber = isMobileType || isMobileNumberUnknownToLibrary(parsedNumber.number);
   if (!isMobileNumber) return { error: errorMessages.unsupported };
   return {
     formattedNumber: parsedNumber.number,
@@ -140,7 +140,7 @@ function readWithoutCountryPicker(
   const wasTypedWithCallingCode = cleanNumber(typedNumber).startsWith('+');
   const needsCallingCode = wasTypedWithCallingCode || !!matchingAccountNumber;
   if (!needsCallingCode) return mobileNumber;
-  // The field shows `number` and checks it again later. Without the calling code, it could then count as Philippine.
+  // The field checks `number` again later. Without a calling code, a foreign number could then count as Philippine.
   return { ...mobileNumber, number: mobileNumber.formattedNumber };
 }
 

@@ -21,12 +21,12 @@ export function usePhoneNumber({
   const debouncedCheck = useDebouncedWrite();
   useWriteBeforeSubmit(debouncedCheck.flush);
 
-  // The `item.value` that the field already shows. If `item.value` changes to another value, the field has to show it.
-  const shownValueRef = useRef<unknown>(undefined);
+  // The last `item.value` that the field has set or handled. Any other `item.value` comes from outside the field.
+  const handledValueRef = useRef<unknown>(undefined);
 
   const saveCheckResult = (result: PhoneNumberCheck) => {
     debouncedCheck.cancel();
-    shownValueRef.current = result.value;
+    handledValueRef.current = result.value;
     setShownNumber(result);
     setItem?.(result.formattedNumber, result);
   };
@@ -40,9 +40,9 @@ export function usePhoneNumber({
   };
 
   const handleItemValue = useEffectEvent((itemValue: unknown) => {
-    if (itemValue === shownValueRef.current) return;
+    if (itemValue === handledValueRef.current) return;
     debouncedCheck.cancel();
-    shownValueRef.current = itemValue;
+    handledValueRef.current = itemValue;
     const newNumber = getUncheckedNumber(item);
     setShownNumber(newNumber);
     if (newNumber.number) checkNumber(newNumber.number, newNumber.countryCode);

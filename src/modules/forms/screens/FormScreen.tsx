@@ -134,7 +134,7 @@ function ErrorMessage({ controller, loadQuery }: ReturnType<typeof useFormContro
   );
 }
 
-function getPrimaryClass(state: FormController['state'], isOnlyButton: boolean) {
+function getPrimaryButtonClass(state: FormController['state'], isOnlyButton: boolean) {
   const hasCustomClass = toClassNames(state.pBtn__class).length > 0;
   if (hasCustomClass) return state.pBtn__class;
   // The button only looks disabled. Pressing it shows the errors of the page.
@@ -152,7 +152,7 @@ function Buttons({ controller }: { controller: FormController }) {
     <BottomButton
       onlyPrimary={isPrimaryOnlyButton}
       primaryTitle={state.pBtn__title}
-      primaryClass={getPrimaryClass(state, isPrimaryOnlyButton)}
+      primaryClass={getPrimaryButtonClass(state, isPrimaryOnlyButton)}
       onPressPrimary={controller.onPressPrimary}
       secondaryTitle={state.sBtn__title}
       secondaryClass={state.sBtn__class}
