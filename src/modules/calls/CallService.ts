@@ -23,7 +23,7 @@ const pollTimeoutMs = 60_000;
  * the store. This finds the calls that the socket has missed, for example while the app was closed.
  */
 export async function fetchAndRingCalls(): Promise<void> {
-  // Reject without a reason, so that callers such as `pollForCall` retry until the patient has signed in.
+  // A rejection without a reason counts as an outage, so `pollForCall` retries until the patient has signed in.
   if (!GetAccessToken()) return Promise.reject();
   // Leave out the newest calls. They can be missing from the response, although they haven't ended.
   const olderCalls = store.getState().Call.calls.filter(({ rangAt = 0 }) => getTimestamp() - rangAt >= maxNewCallAgeMs);
@@ -31,13 +31,13 @@ export async function fetchAndRingCalls(): Promise<void> {
   // Read this list after the request, because another request can replace it in the meantime.
   const previousSessions = store.getState().Call.activeSessionsList;
   store.dispatch(Call.updateActiveSessionsList(activeSessions));
-  removeEndedCalls([...previousSessions, ...olderCalls], activeSessions);
+  const activeIDs = activeSessions.map(({ channelid }) => channelid);
+  const endedCalls = [...previousSessions, ...olderCalls].filter(({ channelid }) => !activeIDs.includes(channelid));
+  removeEndedCalls(endedCalls);
   await Promise.all(activeSessions.map(ringAfterRecordIsFound));
 }
 
-function removeEndedCalls(previousCalls: CallRecord[], activeSessions: CallRecord[]): void {
-  const activeIDs = activeSessions.map(({ channelid }) => channelid);
-  const endedCalls = previousCalls.filter(({ channelid }) => !activeIDs.includes(channelid));
+function removeEndedCalls(endedCalls: CallRecord[]): void {
   for (const { token = '', channelid } of endedCalls) {
     // If the patient is in the call, the call's screen handles the end.
     if (!isJoiningOrInCall(findStoredCall(token))) store.dispatch(Call.resetCall(token, channelid));
@@ -52,7 +52,7 @@ async function ringAfterRecordIsFound(session: CallRecord): Promise<void> {
   if (!isStillActive) return;
   const wasAnswered = Boolean(session.call_confirm);
   if (wasAnswered) stopRingingAfterAnswer(session);
-  // An answered call doesn't ring, unless the doctor has rung again since the answer.
+  // Do this for answered calls too, because the doctor may have rung again since the answer.
   await ringIfAllowed(session);
 }
 

@@ -27,7 +27,7 @@ const subscriptionSchema = objectOf({ token: id });
 /** The debounce delay before the active calls are fetched. */
 const fetchDelayMs = 200;
 const pollIntervalMs = 15_000;
-/** With a larger difference between the clocks of phone and server, a new call can seem too old to ring. */
+/** If the phone's clock is off by more than this, a new call can seem too old to ring. */
 const maxClockDifferenceMs = 60_000;
 
 /**
@@ -72,14 +72,12 @@ export function CallWatch({ children }: { children: ReactNode }) {
   useRetry(shouldRepeat, () => fetchCallsSoon());
 
   const isWaitingForDoctor = useIsWaitingForDoctor();
+  // Poll, because the socket hasn't subscribed to the patient record that the doctor's acceptance creates.
   usePolling(sessionsQuery, pollIntervalMs, isWaitingForDoctor && canRefresh && hasNoVideoCall);
   return children;
 }
 
-/**
- * Whether a doctor can accept the patient's request today, and then call immediately. The app has to poll for this
- * call, because the socket hasn't subscribed to the new patient record yet.
- */
+/** Whether a doctor can accept the patient's request today, and then call immediately. */
 function useIsWaitingForDoctor(): boolean {
   const today = usePhilippineDay();
   return useAppSelector(({ EventsList, OnDemand }) => {

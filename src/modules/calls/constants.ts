@@ -12,5 +12,5 @@ export const DirectionSources = {
   CallRingScreen: 'CallRingScreen',
 } as const;
 
-/** If one of these places opens the screen of a call, the route params are the whole session, with its `end_date`. */
+/** These sources pass the whole session, with its `end_date`, as route params to the screen of a call. */
 export const SourceFromParams: unknown[] = [DirectionSources.ActiveSessionBanner, DirectionSources.CallRingScreen];

@@ -12,7 +12,7 @@
 import { getCurrentTime } from '@/core/clock';
 import { getTimestamp, toInstant } from '@/core/dates/instants';
 import { CALL_CONSTANTS, type CallRecord, type CallStatus, StaleStatus } from '@/core/navigation/callRecord';
-import { cleanQueue, enqueue } from '@/core/navigation/queue';
+import { cleanQueue, enqueue as createEnqueuer } from '@/core/navigation/queue';
 import { hasNoActiveCall } from '@/core/navigation/queueCalls';
 import { Priority } from '@/core/navigation/queuedRoute';
 import { store } from '@/core/store/store';
@@ -22,8 +22,8 @@ import { RemoteUpdaterRestartLock } from '@/platform/releases/updates';
 import { ScreenNames } from './routeNames';
 import { Call } from './slice';
 
-/** After this time, an unanswered call counts as missed and doesn't ring. */
-const maxRingDelayMinutes = 5;
+/** If the patient hasn't answered this long after the doctor rang, the call is missed and no longer rings. */
+const missedAfterMinutes = 5;
 
 const getStoredCalls = () => store.getState().Call.calls;
 
@@ -53,8 +53,8 @@ export async function ringIfAllowed(call: CallRecord, { isFromSocketEvent = fals
   addCallToList({ ...call, rangAt: getTimestamp() }, CALL_CONSTANTS.RINGING);
   // Other queued screens wait until the patient has given consent for the patient record. A call can't wait.
   const params = { selectedToken: call.token, bypassConsent: true };
-  const enqueueScreen = enqueue('SESSIONS');
-  await enqueueScreen({ name: ScreenNames.IncomingCall, params });
+  const addToNavigationQueue = createEnqueuer('SESSIONS');
+  await addToNavigationQueue({ name: ScreenNames.IncomingCall, params });
 }
 
 function canRing(call: CallRecord, isFromSocketEvent: boolean): boolean {
@@ -65,9 +65,9 @@ function canRing(call: CallRecord, isFromSocketEvent: boolean): boolean {
   const previousRingTime = storedCall?.call_start;
   const isNewRing = !previousRingTime || isLater(ringTime, previousRingTime);
   if (isFromSocketEvent) {
-    // If the doctor calls back after the patient has left the call, the event can contain the previous ring time.
-    const isCallBack = StaleStatus.includes(storedCall?._STATUS);
-    return isNewRing || isCallBack;
+    // When the doctor rings again after the end of a call, the event can still contain the previous ring time.
+    const hasPreviousCallEnded = StaleStatus.includes(storedCall?._STATUS);
+    return isNewRing || hasPreviousCallEnded;
   }
   // The list of active sessions also contains answered and old calls.
   return isNewRing && isUnanswered(call) && isRecent(ringTime);
@@ -80,7 +80,7 @@ const isUnanswered = ({ call_start: lastRingTime, call_confirm: lastAnswerTime }
 function isRecent(ringTime: string): boolean {
   const minutesSinceRing = getCurrentTime().diff(toInstant(ringTime), 'minute', true);
   // If the phone's clock is behind the server's clock, `minutesSinceRing` is negative.
-  return Math.abs(minutesSinceRing) <= maxRingDelayMinutes;
+  return Math.abs(minutesSinceRing) <= missedAfterMinutes;
 }
 
 export const isLater = (time: string | undefined, previousTime: string) =>
@@ -120,7 +120,9 @@ export const getRingingCalls = (calls: CallRecord[]): CallRecord[] =>
 export function stopRingingAfterAnswer({ channelid, call_confirm: answerTime }: CallRecord): void {
   for (const ringingCall of getRingingCalls(getStoredCalls())) {
     const isSameSession = ringingCall.channelid === channelid;
-    if (isSameSession && isCurrentRingAnswered(ringingCall, answerTime)) rejectCall(ringingCall);
+    const isAnswered = isSameSession && isCurrentRingAnswered(ringingCall, answerTime);
+    // This doesn't end the call on the other phone.
+    if (isAnswered) rejectCall(ringingCall);
   }
 }
 
@@ -128,15 +130,17 @@ export function stopRingingAfterAnswer({ channelid, call_confirm: answerTime }: 
 function isCurrentRingAnswered(ringingCall: CallRecord, answerTime?: string): boolean {
   // The socket event for an answer contains no time, because the patient has answered just now.
   if (!answerTime) return true;
-  const { call_start: ringTime, call_confirm: previousAnswerTime } = ringingCall;
-  const isNewAnswer = !previousAnswerTime || isLater(answerTime, previousAnswerTime);
+  const { call_start: ringTime, call_confirm: answerTimeBeforeRing } = ringingCall;
+  // Don't only compare the answer with `ringTime`, because that can be the time of an earlier ring.
+  const isNewAnswer = !answerTimeBeforeRing || isLater(answerTime, answerTimeBeforeRing);
+  if (!isNewAnswer) return false;
   const hasRungSinceAnswer = isLater(ringTime, answerTime);
-  return isNewAnswer && !hasRungSinceAnswer;
+  return !hasRungSinceAnswer;
 }
 
 /** Stops calls that have been ringing for too long. In the background, the app can miss the end of a call. */
 export function rejectMissedCalls(): void {
-  const earliestRingTime = getTimestamp() - maxRingDelayMinutes * 60_000;
+  const earliestRingTime = getTimestamp() - missedAfterMinutes * 60_000;
   for (const call of getRingingCalls(getStoredCalls())) {
     const { rangAt = 0 } = call;
     if (rangAt < earliestRingTime) rejectCall(call);

@@ -47,7 +47,7 @@ export function getPatientRTCToken(sessionToken: string) {
   return parseResponse('SessionService/GET_PATIENTRTCTOKEN', request, videoCredentialResponseSchema);
 }
 
-/** `repeatsOlderFetches` prevents an older response from replacing a newer one. */
+/** If a newer fetch finishes first, the older one is repeated, because its response can be outdated. */
 const activeSessionsFetcher = createFreshFetcher({ repeatsOlderFetches: true });
 
 export function getActiveSessions(): Promise<SessionRecord[]> {

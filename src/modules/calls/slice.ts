@@ -13,7 +13,7 @@ export type CallState = {
   activeSessionsList: CallRecord[];
   /** All sessions, by the token of the patient record. */
   sessionsList: Record<string, SessionRecord[]>;
-  /** By the token of the patient record. The key "all" is for `activeSessionsList`. */
+  /** When each patient record's sessions were last fetched, by token. The key "all" is for `activeSessionsList`. */
   sessionsListLastUpdated: Record<string, string>;
   /** Ended sessions, by the channel of their chat. */
   sessionData: Record<string, SessionRecord>;

@@ -13,7 +13,7 @@ const pollingPeriodMs = 15_000;
 
 /** Polls a booking while the screen is focused. */
 export function useODBookingFetcher(bookingID: string) {
-  // The patient can only hide the status banner of an ended booking, which needs no more updates.
+  // Only ended bookings can have a hidden status banner, and they need no more updates.
   const isBannerHidden = useIsBannerHidden(bookingID);
   const isEnabled = !!bookingID && !isBannerHidden;
   const query = useQuery(() => getODBookingDetails(bookingID), [bookingID], {

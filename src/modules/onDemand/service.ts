@@ -76,7 +76,6 @@ export async function reserveOnDemandSession(body: Record<string, unknown>) {
 /** Sends a booking, but never books twice after a lost response. */
 function sendReservation(body: Record<string, unknown>) {
   // `sendOnce` recognises a repeated booking by its payload, so leave out the fields that change with each attempt.
-  // In on-demand bookings, these are also `reservationtoken` and `appointmentdate`.
   const { reservationtoken, appointmentdate, ...unchangingFields } = removeChangingFields(body);
   return sendOnce<Infer<typeof reservationResponseSchema>>({
     requestKind: 'reservation',

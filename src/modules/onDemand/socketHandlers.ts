@@ -5,14 +5,14 @@ import { pollForNewRecord } from '@/modules/accounts/details';
 import { bookingEventSchema } from './schemas';
 import { refreshODBooking, refreshODBookingList } from './service';
 
-/** The event only contains the booking ID, so the booking is fetched again. */
+/** The event for a changed on-demand booking only contains its ID, so the booking is fetched again. */
 export function socket__odBookingChange(event: unknown): void {
   const bookingEvent = parseWith(bookingEventSchema, event);
   if (!bookingEvent) return;
   const { requestid: bookingID } = bookingEvent;
   const isBookingListed = store.getState().OnDemand.bookings.some(({ _id }) => _id === bookingID);
   refreshODBooking(bookingID);
-  // `refreshODBooking` doesn't add a booking from another device to the stored list.
+  // A booking from another device isn't in the stored list yet, and `refreshODBooking` doesn't add it.
   if (!isBookingListed) refreshODBookingList();
 }
 

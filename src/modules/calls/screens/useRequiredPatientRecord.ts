@@ -13,7 +13,7 @@ type Options = {
 };
 
 /** Returns the action that closes a screen and all screens in front of it, but never the navigator's first screen. */
-function closeFromScreen(screenKey: string, state: NavigationState) {
+function createCloseScreenAction(screenKey: string, state: NavigationState) {
   const screenIndex = state.routes.findIndex(({ key }) => key === screenKey);
   const remainingCount = Math.max(1, screenIndex);
   const remainingRoutes = state.routes.slice(0, remainingCount);
@@ -32,7 +32,7 @@ export function useRequiredPatientRecord(token: string, { hasChannelId = true, i
     const isSignedOut = !GetAccessToken();
     if (!mustCloseScreen || isSignedOut) return;
     logCrash('CONFERENCE', 'NO TOKEN__useCallRecord')();
-    navigation.dispatch((state) => closeFromScreen(screenKey, state));
+    navigation.dispatch((state) => createCloseScreenAction(screenKey, state));
   }, [mustCloseScreen, navigation, screenKey]);
   return mustCloseScreen ? undefined : patientRecord;
 }

@@ -21,8 +21,8 @@ export function RTCProvider({ children }: { children: ReactNode }) {
 }
 
 /**
- * Renders the React provider of each video service that the app has used. The providers stay mounted after a call,
- * because Zoom's provider has to leave a call that Zoom joins after the patient has ended it.
+ * Renders the React provider of each video service that the app has used. The providers stay mounted after a call: if
+ * the patient hangs up before Zoom has joined, Zoom still joins, and its provider then has to leave the call.
  */
 function VideoConnections() {
   const room = useRTCSelector((state) => state.room);

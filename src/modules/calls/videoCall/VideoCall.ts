@@ -30,7 +30,7 @@ type ConnectOptions = { room: Room; participantInfo: RTCState['participantInfo']
 const disconnectIntervalMs = 500;
 const maxDisconnectAttempts = 3;
 
-/** After the camera or the microphone was turned on or off, its button stays disabled for this long. */
+/** After the camera or the microphone was turned on or off, its button ignores presses for this long. */
 const toggleDelayMs = 700;
 /** How long the button waits for the video service to turn the camera or the microphone on or off. */
 const toggleTimeoutMs = 4000;
@@ -112,7 +112,6 @@ export class VideoCall extends ObservableValue<RTCState> {
     this.update({ isRoomSocketJoined });
   }
 
-  /** The button stays disabled until the promise resolves. */
   toggleAudio = () => this.toggleDevice('isAudioEnabled', 'setLocalAudioEnabled');
   toggleVideo = () => this.toggleDevice('isVideoEnabled', 'setLocalVideoEnabled');
 
@@ -129,6 +128,7 @@ export class VideoCall extends ObservableValue<RTCState> {
       const isSameCall = this.value.room === room;
       if (typeof isEnabled === 'boolean' && isSameCall) this.update({ [stateField]: isEnabled });
     };
+    // The pressed button ignores further presses until this function has finished.
     const change = this.adapter?.[adapterMethod](!wasEnabled).then(saveNewState, () => {});
     await Promise.race([change, wait(toggleTimeoutMs)]);
     await wait(toggleDelayMs);

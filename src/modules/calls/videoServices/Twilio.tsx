@@ -45,8 +45,8 @@ function Adapter({ videoCall, ref }: AdapterProps) {
 
   const isConnected = () => videoCall.value.connectionState === 'CONNECTED';
 
-  // Phones stop the camera in the background. If the patient returns before the room has connected, the app has to send
-  // the video again.
+  // Phones stop the camera when the patient leaves the app. If the patient does so before the call has connected, the
+  // app has to send the video again after the connection.
   const shouldSendVideoAgainRef = useRef(false);
   useOnForeground(() => {
     shouldSendVideoAgainRef.current = !isConnected();

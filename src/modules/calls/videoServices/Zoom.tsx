@@ -204,9 +204,9 @@ function handleZoomEvents(zoom: ZoomClient, videoCall: VideoCall): () => void {
   };
 }
 
-/** The quarter turns of the video, by the rotation of an Android phone in degrees. */
+/** For Android: how many quarter turns the video needs. The keys are the phone's rotation in degrees. */
 const quarterTurns: Record<number, number> = { [-90]: 1, 180: 2, 90: 3 };
-/** The rotation of the video in degrees when an iPhone is upside down, by the phone's previous rotation. */
+/** For an iPhone that is upside down: the video's rotation in degrees. The keys are the phone's previous rotation. */
 const upsideDownRotations: Record<number, number> = { 0: 180, 90: -90, [-90]: 90, 180: 90 };
 
 /** Returns the value for Zoom's `rotateMyVideo`: quarter turns on Android, degrees on iPhones. */

@@ -11,8 +11,9 @@ export type VideoProps = {
   identity: string;
   media?: MediaState;
   /**
-   * "thumbnail" is the small video of the patient, "grid" one of several equal videos, and "single" the only large
-   * video.
+   * - "thumbnail": the small video of the patient
+   * - "grid": one of several videos of the same size
+   * - "single": the only large video
    */
   layout: 'thumbnail' | 'grid' | 'single';
   style: StyleProp<ViewStyle>;

@@ -26,7 +26,7 @@ type ContextValue = {
   /** The app polls the available doctors while at least one screen is enabled. */
   setAllowFetch: (routeName: string, isEnabled: boolean) => void;
   doctorsList: DirectoryDoctorHit[];
-  /** The keys are campaign IDs, which identify the specialties. */
+  /** By campaign ID. In the back end, each specialty is a campaign. */
   ODCategoriesData: Record<string, SpecialtyDoctors | undefined>;
   setODCategoriesData: (campaignID: string, changes: SpecialtyDoctors) => void;
 };
@@ -52,19 +52,19 @@ export function OnDemandContextProvider({ children }: { children: ReactNode }) {
   const limit = useODDoctorFetchLimit();
   const [isFetchAllowed, setAllowFetch] = useAllowFetch();
   const [doctorsList, setDoctorsList] = useState<ContextValue['doctorsList']>([]);
-  const [ODCategoriesData, setCategories] = useState<ContextValue['ODCategoriesData']>({});
+  const [ODCategoriesData, setDoctorsByCampaign] = useState<ContextValue['ODCategoriesData']>({});
   const debounceTimer = useTimer();
-  // With a ref, `fetchStaleCategories` isn't recreated each time the data changes.
-  const categoriesRef = useRef(ODCategoriesData);
-  categoriesRef.current = ODCategoriesData;
+  // With a ref, `fetchStaleSpecialties` isn't recreated each time the data changes.
+  const specialtyDoctorsRef = useRef(ODCategoriesData);
+  specialtyDoctorsRef.current = ODCategoriesData;
 
   const setODCategoriesData = useCallback<ContextValue['setODCategoriesData']>((campaignID, changes) => {
-    setCategories((categories) => ({ ...categories, [campaignID]: { ...categories[campaignID], ...changes } }));
+    setDoctorsByCampaign((doctors) => ({ ...doctors, [campaignID]: { ...doctors[campaignID], ...changes } }));
   }, []);
 
-  const fetchStaleCategories = useCallback(async () => {
+  const fetchStaleSpecialties = useCallback(async () => {
     const campaignIDs = specialties.map(({ odBookingID }) => odBookingID);
-    const idsToFetch = campaignIDs.filter((id) => needsFetch(categoriesRef.current[id]));
+    const idsToFetch = campaignIDs.filter((id) => needsFetch(specialtyDoctorsRef.current[id]));
     if (!isFetchAllowed || !idsToFetch.length) return;
 
     for (const id of idsToFetch) setODCategoriesData(id, { refreshing: true });
@@ -80,15 +80,15 @@ export function OnDemandContextProvider({ children }: { children: ReactNode }) {
     setDoctorsList(hitLists.flat());
   }, [isFetchAllowed, specialties, limit, setODCategoriesData]);
   const getODDoctors = useCallback(
-    () => debounceTimer.start(fetchDebounceMs, fetchStaleCategories),
-    [debounceTimer, fetchStaleCategories],
+    () => debounceTimer.start(fetchDebounceMs, fetchStaleSpecialties),
+    [debounceTimer, fetchStaleSpecialties],
   );
 
   // When `isFetchAllowed` becomes true, React recreates `getODDoctors`. So this effect runs and fetches the doctors.
   useEffect(getODDoctors, [getODDoctors]);
-  const hasFailed = Object.values(ODCategoriesData).some((category) => category?.hasFailed);
+  const hasFailed = Object.values(ODCategoriesData).some((specialty) => specialty?.hasFailed);
   usePolling({ hasFailed, refreshSilently: getODDoctors }, pollingPeriodMs, isFetchAllowed);
-  useRetry(isFetchAllowed && hasFailed, fetchStaleCategories);
+  useRetry(isFetchAllowed && hasFailed, fetchStaleSpecialties);
 
   const contextValue = useMemo(
     () => ({ getODDoctors, setAllowFetch, doctorsList, ODCategoriesData, setODCategoriesData }),
@@ -102,17 +102,20 @@ const needsFetch = ({ refreshing, lastFetch }: SpecialtyDoctors = {}) =>
 
 /** Returns one list of available doctors for each campaign ID, in the same order. */
 async function fetchAvailableDoctors(campaignIDs: string[], limit: number): Promise<DirectoryDoctorHit[][]> {
-  // Fetches the filters of the doctor search, such as all hospitals, into the store. Don't catch errors, so that the
-  // caller retries this request, too.
+  // Saves the choices for the filters of the doctor search in the store, such as the names of all hospitals. Don't
+  // catch errors, so that the caller retries this request, too.
   await getReferenceData();
-  const searches = campaignIDs.map((campaignID) => ({
-    OnDemandCampaignId: campaignID,
-    seed: Date.now(),
-    offset: 0,
-    limit,
-  }));
+  const searches = campaignIDs.map((campaignID) => {
+    const randomOrderSeed = Date.now();
+    return { OnDemandCampaignId: campaignID, seed: randomOrderSeed, offset: 0, limit };
+  });
   const results = await fetchDoctorsByBatch(searches);
   return results.map(({ hits }) => hits);
+}
+
+function updateEnabledRoutes(enabledRoutes: string[], routeName: string, isEnabled: boolean): string[] {
+  const otherRoutes = enabledRoutes.filter((route) => route !== routeName);
+  return isEnabled ? [...otherRoutes, routeName] : otherRoutes;
 }
 
 /** Several screens can allow the app to fetch the available doctors, so this hook remembers each screen's route. */
@@ -122,24 +125,21 @@ function useAllowFetch(): [isFetchAllowed: boolean, setAllowFetch: ContextValue[
   const [timersByRoute] = useState(() => new Map<string, ReturnType<typeof setTimeout>>());
 
   useEffect(() => {
-    const removeAllRoutes = () => {
+    if (!isSignedIn) return;
+    return function removeRoutesOnSignOut() {
       for (const timer of timersByRoute.values()) clearTimeout(timer);
       setEnabledRoutes([]);
     };
-    // React calls the returned function when the patient signs out.
-    return isSignedIn ? removeAllRoutes : undefined;
   }, [isSignedIn, timersByRoute]);
 
   const setAllowFetch = useCallback<ContextValue['setAllowFetch']>(
     (routeName, isEnabled) => {
-      const updateRoutes = () =>
-        setEnabledRoutes((routes) => {
-          const otherRoutes = routes.filter((route) => route !== routeName);
-          return isEnabled ? [...otherRoutes, routeName] : otherRoutes;
-        });
       // Wait a moment, so that a screen that the patient leaves immediately causes no request.
       clearTimeout(timersByRoute.get(routeName));
-      timersByRoute.set(routeName, setTimeout(updateRoutes, routeChangeDebounceMs));
+      const timer = setTimeout(() => {
+        setEnabledRoutes((routes) => updateEnabledRoutes(routes, routeName, isEnabled));
+      }, routeChangeDebounceMs);
+      timersByRoute.set(routeName, timer);
     },
     [timersByRoute],
   );

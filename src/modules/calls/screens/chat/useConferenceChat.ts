@@ -39,7 +39,6 @@ export function useConferenceChat(params: RouteParams['Flow__Calls/ConferenceCha
   });
 
   return {
-    // Both cases include the delay, because the fetch starts after it.
     ready: mustFetchMessages ? hasTriedToFetch : hasDelayElapsed,
     headerProfile: isTestCall ? { name: 'Test Call' } : profiles.doctor,
     chat: { token: recordToken, profiles, chatItems, chatProps: isTestCall ? undefined : chatProps },
@@ -47,7 +46,7 @@ export function useConferenceChat(params: RouteParams['Flow__Calls/ConferenceCha
   };
 }
 
-/** Returns the profiles of the chat's senders, by "doctor", "patient" or the user id of a participant of the call. */
+/** Returns the profile of each sender in the chat. The keys are "doctor", "patient" and the other senders' user ids. */
 function useChatProfiles({ doctor, patient }: ReturnType<typeof useDoctorAndPatient>) {
   const participantInfo = useRTCSelector((state) =>
     state.connectionState === 'CONNECTED' ? state.participantInfo : null,

@@ -107,7 +107,7 @@ function waitForDelivery(message: ChatItem, chatKey: string): Promise<void> {
     });
     const timer = setTimeout(() => {
       stopWatchingStore();
-      // After a rejection without a reason, `showAndSend` looks for the message in the chat.
+      // A missing reason counts as an outage, so `showAndSend` checks whether the message has arrived after all.
       reject();
     }, deliveryTimeoutMs);
   });

@@ -14,14 +14,14 @@ import { Language } from '@/texts/Language';
 
 import { addCallToList } from '../../ringing';
 
-/** Shown instead of a call without access to camera and microphone. In a test call, `token` is missing. */
+/** Replaces the call if the app has no access to camera and microphone. In a test call, `token` is missing. */
 export function CallPermissionsDenied({ token }: { token?: string }) {
   const { doctor } = useDoctorAndPatient(token);
   const answeredCall = useAppSelector(({ Call }) =>
     Call.calls.find((call) => call.token === token && call._STATUS === CALL_CONSTANTS.ACCEPTED),
   );
   useEffect(() => {
-    // Mark the call as ended, or the doctor's next call doesn't ring.
+    // The patient can't join, so mark the call as ended. Otherwise, the doctor's next call doesn't ring.
     if (answeredCall) addCallToList(answeredCall, CALL_CONSTANTS.ENDED);
   }, [answeredCall]);
   const doctorIsCallingText = doctor?.name

@@ -52,8 +52,9 @@ function Session({ params, hasPreviousSession }: { params: Params; hasPreviousSe
   // `useRequiredPatientRecord` closes this screen if it returns no record.
   if (!patientRecord) return null;
 
-  const sessionFromParams = SourceFromParams.includes(directionSource) ? params : undefined;
-  const hasEnded = Boolean(sessionFromParams?.end_date);
+  // Only some sources pass the whole session, with its `end_date`.
+  const hasSessionInParams = SourceFromParams.includes(directionSource);
+  const hasEnded = hasSessionInParams && Boolean(params.end_date);
   if (hasEnded) return <ChatRedirect token={token} channelid={channelid} directionSource={directionSource} />;
   return <Consultation patientRecord={patientRecord} channelid={channelid} hasPreviousSession={hasPreviousSession} />;
 }

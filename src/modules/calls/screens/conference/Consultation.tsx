@@ -60,7 +60,7 @@ function getProgressMessage(progress: CallProgress, connectionState: RTCState['c
 type CallErrorProps = { progress: CallProgress; onRetry(): void; onExit(): void };
 
 function CallError({ progress: { verificationState, errorDetails }, onRetry, onExit }: CallErrorProps) {
-  // If the call fails later, the state is "FAILED" too, but with `errorDetails`.
+  // A call that fails after its verification has the state "FAILED" too, but with `errorDetails`.
   const hasVerificationFailed = verificationState === 'FAILED' && !errorDetails;
   return (
     <View style={styles.error}>

@@ -24,7 +24,7 @@ type Props = {
 export function PermissionsCameraAndMic({ deniedComponent = <PermissionsDenied />, onGranted, children }: Props) {
   const [permissionStatus, setPermissionStatus] = useState<'REQUESTING' | 'DENIED' | 'GRANTED'>('REQUESTING');
   useEffect(() => {
-    // The check below may already have set "GRANTED".
+    // If the patient has granted access in the phone's settings, `useOnForeground` can set "GRANTED" first.
     const handleDenial = () =>
       setPermissionStatus((currentStatus) => (currentStatus === 'GRANTED' ? 'GRANTED' : 'DENIED'));
     getCameraAndMicPermissions().then(() => setPermissionStatus('GRANTED'), handleDenial);

@@ -374,8 +374,8 @@ export class Signalling extends ObservableValue<CallProgress> {
   }
 
   /**
-   * Finds the session if the doctor has rung again during the call. `leave` saves the time of this ring, so that the
-   * phone doesn't ring for it after the call.
+   * Returns the session if the doctor has rung again during the call. `leave` saves the new ring time, because the
+   * phone rings for each ring that is later than the saved one.
    */
   private findLaterRing(): CallRecord | undefined {
     const savedRingTime = this.getStoredCall()?.call_start;

@@ -15,22 +15,22 @@ import { useCallAvatars } from './useCallAvatars';
 import { useIncomingCalls, useRingingCalls } from './useIncomingCalls';
 
 export function IncomingCallScreen({ route: { params } }: ScreenProps<'Flow__Calls/IncomingCall'>) {
+  const { testMode, _SOURCE: navigationQueueKey } = params ?? {};
   usePreventRestartForUpdate();
-  const [isTestCall, setIsTestCall] = useState(Boolean(params?.testMode));
+  const [isTestCall, setIsTestCall] = useState(Boolean(testMode));
   const hasRealCall = useRingingCalls().length > 0;
-  // A real call replaces the test call.
   if (isTestCall && hasRealCall) setIsTestCall(false);
   return (
     <Dialog style={styles.screen}>
       <SafeAreaView style={styles.content}>
-        {isTestCall ? <TestCall /> : <IncomingCalls queueKey={params?._SOURCE} />}
+        {isTestCall ? <TestCall /> : <IncomingCalls navigationQueueKey={navigationQueueKey} />}
       </SafeAreaView>
     </Dialog>
   );
 }
 
-function IncomingCalls({ queueKey }: { queueKey?: QueuedRouteSource | '' }) {
-  const { calls, answer, rejectAll } = useIncomingCalls(queueKey);
+function IncomingCalls({ navigationQueueKey }: { navigationQueueKey?: QueuedRouteSource | '' }) {
+  const { calls, answer, rejectAll } = useIncomingCalls(navigationQueueKey);
   const [firstCall] = calls;
   if (!firstCall) return <ActivityIndicator showLogo={false} color="white" />;
   if (calls.length > 1) return <CallList calls={calls} onRejectAll={rejectAll} />;

@@ -51,9 +51,8 @@ export function useRingtone({ isRinging, onTimeout, ringStartTime = 0 }: Rington
   useEffect(() => {
     if (!isRinging) return;
     const isNewRing = ringStartTime > previousStartTimeRef.current;
-    // When the patient leaves the app, this effect runs again, but must not restart the ringtone of the same ring.
-    const isAudible = isAppActive || isNewRing;
-    if (isAudible) startRingtoneAndVibration();
+    // When the patient leaves the app, the cleanup stops the ringtone. Only a return or a new ring starts it again.
+    if (isAppActive || isNewRing) startRingtoneAndVibration();
     previousStartTimeRef.current = ringStartTime;
     const timer = setTimeout(() => {
       // In the background, the patient can't answer, so don't decline.
@@ -68,7 +67,7 @@ export function useRingtone({ isRinging, onTimeout, ringStartTime = 0 }: Rington
 }
 
 /** Returns the calls and button handlers for the incoming-call screen, and closes it when no call rings any more. */
-export function useIncomingCalls(queueKey?: QueuedRouteSource | '') {
+export function useIncomingCalls(navigationQueueKey?: QueuedRouteSource | '') {
   const navigation = useNavigation();
   const { key: screenKey } = useRoute();
   const incomingCallScreen = useScreenActions();
@@ -81,8 +80,8 @@ export function useIncomingCalls(queueKey?: QueuedRouteSource | '') {
 
   // If the app has opened this screen from the navigation queue, the screen has to remove its route from there.
   useEffect(() => {
-    if (queueKey) cleanQueue(queueKey);
-  }, [queueKey]);
+    if (navigationQueueKey) cleanQueue(navigationQueueKey);
+  }, [navigationQueueKey]);
 
   const hasNoCall = !ringingCalls.length && !answeredCall;
   useEffect(() => {

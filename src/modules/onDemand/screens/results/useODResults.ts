@@ -18,23 +18,25 @@ export function useODResults(initialSpecialtyID?: string) {
   const campaignID = specialty?.odBookingID ?? '';
 
   const searchDoctors = async () => {
-    const filters = { OnDemandCampaignId: campaignID, seed: Date.now(), offset: 0, limit };
+    const randomOrderSeed = Date.now();
+    const filters = { OnDemandCampaignId: campaignID, seed: randomOrderSeed, offset: 0, limit };
     updateSpecialtyTile(campaignID, { refreshing: true });
     const request = fetchDoctors({ filters, requestID: campaignID });
-    const hits = await request.finally(() => updateSpecialtyTile(campaignID, { refreshing: false }));
-    updateSpecialtyTile(campaignID, { hasFailed: false, hits, lastFetch: new Date().toISOString() });
+    const newHits = await request.finally(() => updateSpecialtyTile(campaignID, { refreshing: false }));
+    updateSpecialtyTile(campaignID, { hasFailed: false, hits: newHits, lastFetch: new Date().toISOString() });
   };
   const { isBusy, refresh } = useQuery(searchDoctors, [campaignID, limit, fetchDoctors, updateSpecialtyTile], {
     // Without a campaign ID, the directory would return all doctors.
     enabled: !!campaignID,
   });
 
-  // Fetches the filters of the doctor search, such as all hospitals, into the store.
+  // Saves the choices for the filters of the doctor search in the store, such as the names of all hospitals.
   useQuery(() => getReferenceData(), []);
   useEffect(() => {
     if (campaignID) logEvent('OnDemand__TabSelect')({ id: campaignID });
   }, [campaignID]);
 
+  // `searchDoctors` passes the campaign ID as the `requestID`.
   const hits = searchesByRequestID[campaignID]?.data?.results.hits;
   return { specialties, specialty, selectSpecialty, search: refresh, isSearching: isBusy, hits };
 }

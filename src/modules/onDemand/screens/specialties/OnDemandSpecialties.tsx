@@ -18,7 +18,7 @@ import { SpecialtyTile } from './SpecialtyTile';
 export function OnDemandSpecialties() {
   const { ODSpecialtiesSorted, ODCategoriesData, getODDoctors } = useODSpecialties();
   const areDoctorsMissing = Object.values(ODCategoriesData).some(
-    (category) => category?.hasFailed && !category.lastFetch,
+    (specialty) => specialty?.hasFailed && !specialty.lastFetch,
   );
   const isScreenFocused = useIsFocused();
   useEffect(() => {

@@ -52,8 +52,9 @@ function Availability({ refreshing: isFetching, hasFailed, lastFetch, hits: doct
     // `OnDemandSpecialties` shows the error above the tiles.
     return hasFirstFetchFailed ? null : <Spinner />;
   }
-  // After a failed refresh, keep showing the previous doctors during the next attempts.
-  if (isFetching && !hasFailed) return <Spinner />;
+  // `hasFailed` stays true during the next attempt. Keep showing the previous doctors then.
+  const isRetrying = isFetching && hasFailed;
+  if (isFetching && !isRetrying) return <Spinner />;
   if (doctors.length) return <DoctorAvatars doctors={doctors.slice(0, maxAvatars)} />;
   return (
     <View style={styles.badge}>

@@ -51,7 +51,7 @@ export function EndedBooking({ booking }: { booking: ODBooking }) {
   const message = messages[status];
   if (!message) return null;
   const declineReason = getDeclineReason(booking);
-  // In `bannerVisibility`, true means that the banner is hidden.
+  // The banner above the tab bar shows the status of the booking. In `bannerVisibility`, true means hidden.
   const hideBanner = () => store.dispatch(OnDemand.setBannerVisibility({ bookingID, value: true }));
   return (
     <View style={styles.container}>

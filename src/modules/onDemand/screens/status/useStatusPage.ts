@@ -53,9 +53,9 @@ export function useStatusPage(bookingID: string) {
     if (pressedButton === 'SECONDARY') await cancelBooking();
   }
 
-  // `useODBookingFetcher` doesn't fetch an ended booking after the patient has hidden its banner.
-  const needsNoFetch = !isSettled && !isBusy;
-  const isLoaded = isSettled || needsNoFetch;
+  // If the patient has hidden the booking's banner, `useODBookingFetcher` fetches nothing, and the page needn't wait.
+  const isFetchDisabled = !isSettled && !isBusy;
+  const isLoaded = isSettled || isFetchDisabled;
   return { booking, ready: isLoaded && !isCancelling, isOutdated: isStale, refresh, confirmCancel };
 }
 

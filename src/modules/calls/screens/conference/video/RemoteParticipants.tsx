@@ -15,11 +15,11 @@ export function RemoteParticipants() {
   const isGroupCall = userIds.length > 2;
   const shouldFillHeight = isGroupCall ? isWide : isLandscape;
 
-  const renderRow = (rowUserIds: string[], columnCount: number) => {
+  const renderGrid = (gridUserIds: string[], columnCount: number) => {
     const videoStyle: ViewStyle = shouldFillHeight ? { height: '100%' } : { width: `${100 / columnCount}%` };
     return (
       <View style={[styles.row, shouldFillHeight ? styles.fullHeightRow : styles.wrappingRow]}>
-        {rowUserIds.map((userId) => (
+        {gridUserIds.map((userId) => (
           <ParticipantView key={userId} identity={userId} isFirst={userId === userIds[0]} containerStyle={videoStyle} />
         ))}
       </View>
@@ -27,23 +27,22 @@ export function RemoteParticipants() {
   };
 
   const doctorOnly = userIds.slice(0, 1);
-  if (!isGroupCall) return <View style={styles.rows}>{renderRow(doctorOnly, 1)}</View>;
+  if (!isGroupCall) return <View style={styles.rows}>{renderGrid(doctorOnly, 1)}</View>;
   if (isLandscape) {
     const doctorAndPatient = userIds.slice(0, 2);
     const otherParticipants = userIds.slice(2);
     return (
       <View style={styles.rows}>
-        {renderRow(doctorAndPatient, 2)}
-        {renderRow(otherParticipants, Math.max(3, otherParticipants.length))}
+        {renderGrid(doctorAndPatient, 2)}
+        {renderGrid(otherParticipants, Math.max(3, otherParticipants.length))}
       </View>
     );
   }
-  // This row has two columns, so it wraps if there are more than two videos.
   const patientAndOthers = userIds.slice(1);
   return (
     <View style={styles.rows}>
-      {renderRow(doctorOnly, 1)}
-      {renderRow(patientAndOthers, 2)}
+      {renderGrid(doctorOnly, 1)}
+      {renderGrid(patientAndOthers, 2)}
     </View>
   );
 }

@@ -11,9 +11,9 @@ export type TargetID = `videocall__${'networkQuality' | 'microphone' | 'audioOut
 type ViewElement = ComponentRef<typeof View>;
 type Frame = { x: number; y: number; width: number; height: number };
 
-export type Targets = Map<TargetID, { element: ViewElement; content: ReactNode }>;
+export type Targets = Map<TargetID, { element: ViewElement; controlCopy: ReactNode }>;
 
-/** `null` outside of a test call. */
+/** `null` in a call with a doctor, which has no tooltips. */
 export const TooltipContext = createContext<{ targets: Targets; activeTarget?: TargetID } | null>(null);
 
 type TargetProps = {
@@ -24,22 +24,23 @@ type TargetProps = {
 };
 
 /**
- * Wraps a control that has a tooltip. While the tooltip is visible, `TooltipBubbleView` renders the control in front of
- * the dimmed screen, and this component only keeps the space free.
+ * Wraps a control that has a tooltip. While the tooltip is visible, `TooltipBubbleView` renders a copy of the control
+ * in front of the dimmed screen, and this component only keeps the space free.
  */
 export function TooltipTarget({ id, highlightStyle, children }: TargetProps) {
   const walkthrough = useContext(TooltipContext);
   const [size, setSize] = useState<{ width: number; height: number }>();
   if (!walkthrough) return children;
   const { targets, activeTarget } = walkthrough;
-  // Don't memoize this function. React calls it after each render because it is new, which saves the latest `children`.
+  // Don't memoize this ref callback. React calls it after each render because it is new, so `targets` always contains
+  // the latest `children`.
   const registerTarget = (element: ViewElement | null) => {
     if (!element) {
       targets.delete(id);
       return;
     }
-    const content = <View style={highlightStyle}>{children}</View>;
-    targets.set(id, { element, content });
+    const controlCopy = <View style={highlightStyle}>{children}</View>;
+    targets.set(id, { element, controlCopy });
   };
   const isHighlighted = activeTarget === id && size !== undefined;
   return (
@@ -55,7 +56,6 @@ export function TooltipTarget({ id, highlightStyle, children }: TargetProps) {
   );
 }
 
-/** The distance between a control and its tooltip. */
 const tooltipDistance = 24;
 
 const measureElement = (element?: ViewElement | null) =>
@@ -63,8 +63,8 @@ const measureElement = (element?: ViewElement | null) =>
     element?.measureInWindow((x, y, width, height) => resolve({ x, y, width, height }));
   });
 
-/** The position is relative to the `area` of `TooltipBubbleView`. */
-type HighlightedTarget = Frame & { id: TargetID; content: ReactNode; spaceBelow: number };
+/** `x` and `y` are relative to the tooltip's parent view. */
+type HighlightedTarget = Frame & { id: TargetID; controlCopy: ReactNode; spaceBelow: number };
 
 /** Shows a tooltip above or below its control, or in the middle of the screen if no control is active. */
 export function TooltipBubbleView({ children }: { children: ReactNode }) {
@@ -74,7 +74,7 @@ export function TooltipBubbleView({ children }: { children: ReactNode }) {
   const [measuredTarget, setMeasuredTarget] = useState<HighlightedTarget>();
 
   const { activeTarget, targets } = walkthrough ?? {};
-  // Measure again after each layout, because the control moves when the phone is rotated.
+  // Measure again after each layout, because the target moves when the phone is rotated.
   useEffect(() => {
     const target = activeTarget && targets?.get(activeTarget);
     if (!activeTarget || !target) return;
@@ -84,7 +84,7 @@ export function TooltipBubbleView({ children }: { children: ReactNode }) {
       const y = targetFrame.y - areaFrame.y;
       const { width, height } = targetFrame;
       const spaceBelow = areaFrame.height - y - height;
-      setMeasuredTarget({ id: activeTarget, content: target.content, x, y, width, height, spaceBelow });
+      setMeasuredTarget({ id: activeTarget, controlCopy: target.controlCopy, x, y, width, height, spaceBelow });
     });
   }, [activeTarget, targets, layoutCount]);
 
@@ -95,7 +95,7 @@ export function TooltipBubbleView({ children }: { children: ReactNode }) {
       <View ref={areaRef} collapsable={false} onLayout={() => setLayoutCount((count) => count + 1)} style={styles.area}>
         {highlightedTarget && (
           <View style={[styles.target, { left: highlightedTarget.x, top: highlightedTarget.y }]}>
-            {highlightedTarget.content}
+            {highlightedTarget.controlCopy}
           </View>
         )}
         {isTooltipVisible && (
