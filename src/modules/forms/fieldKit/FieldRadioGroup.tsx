@@ -76,7 +76,7 @@ export function RadioItem(props: RadioItemProps) {
   const optionState = { selected: isSelected, disabled: radioProps.disabled };
 
   const handlePress = () => {
-    // Another press doesn't deselect an option from the prop `options`, because each render creates a new `{ id }` for it.
+    // An option from the prop `options` can't be deselected, because each render creates a new `{ id }` for it.
     const canBeDeselected = field?.value === optionValue;
     if (!canBeDeselected) setField({ value: optionValue });
     else if (!disableDeselection) setField({ value: null });
