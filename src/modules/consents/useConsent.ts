@@ -13,8 +13,9 @@ export function useConsent() {
   return async (recordToken: string): Promise<ConsentResult['viewType'] | undefined> => {
     const hasConsented = store.getState().DoctorPatientsList.consents[recordToken];
     if (hasConsented) return 'consentAccepted';
+    const routeNeedingConsent = 'OTPScreen';
     const { viewType } = await openForResult(ScreenNames.ConsentAcknowledgeV2, (currentRoute) => ({
-      for: 'OTPScreen',
+      for: routeNeedingConsent,
       prevState: currentRoute,
       token: recordToken,
     }));

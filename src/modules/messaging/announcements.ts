@@ -23,12 +23,12 @@ export const DefaultRawChannelThreads: Partial<Record<string, { threadName: stri
   [DefaultRawChannels.serverChat]: { threadName: 'Tessaline', messages: ServerChatWelcomeMessages },
 };
 
-const announcementChats = Object.entries(DefaultRawChannelThreads).map(
+const announcementChatEntries = Object.entries(DefaultRawChannelThreads).map(
   ([token, thread]) => [createClinicChannel(token), thread?.messages ?? []] as const,
 );
 
-const findMissingOrOutdatedChats = (storedMessagesByChannel: MessagesByChannel) =>
-  announcementChats.filter(([channel, messages]) => {
+const findMissingOrOutdatedEntries = (storedMessagesByChannel: MessagesByChannel) =>
+  announcementChatEntries.filter(([channel, messages]) => {
     const storedMessages = storedMessagesByChannel[channel];
     const isUpToDate = storedMessages?.length === messages.length && storedMessages[0]?.id === messages[0]?.id;
     return !isUpToDate;
@@ -42,11 +42,11 @@ export function Renderless__DummyChat() {
   // Only select a boolean: a new array would render this component after each change in the store.
   const mustUpdateStore = useAppSelector(({ Account, Chat }) => {
     const isSignedIn = Boolean(Account.accessToken);
-    return isSignedIn && findMissingOrOutdatedChats(Chat.chatItems).length > 0;
+    return isSignedIn && findMissingOrOutdatedEntries(Chat.chatItems).length > 0;
   });
   useEffect(() => {
     if (!mustUpdateStore) return;
-    const messagesByChannel = Object.fromEntries(findMissingOrOutdatedChats(store.getState().Chat.chatItems));
+    const messagesByChannel = Object.fromEntries(findMissingOrOutdatedEntries(store.getState().Chat.chatItems));
     const defaultFetchTimes = undefined;
     const ignoreUnreadCount = false;
     // By default, all messages count as read when a chat is stored for the first time.

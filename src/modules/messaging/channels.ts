@@ -4,8 +4,8 @@
  */
 export const DefaultRawChannels = { serverChat: 'SERVER_CHAT', dudezeChat: 'DUDEZE_CHAT' } as const;
 
-export const isAnnouncementChat = (token?: string): boolean =>
-  Object.values<unknown>(DefaultRawChannels).includes(token);
+const announcementChatTokens: unknown[] = Object.values(DefaultRawChannels);
+export const isAnnouncementChat = (token?: string): boolean => announcementChatTokens.includes(token);
 
 export const createClinicChannel = (token = '') => `combinedChannel__${token}`;
 const createSessionChannel = (token = '', channelid = '') => `sessionChannel__${token}_${channelid}`;
@@ -16,10 +16,10 @@ export const orderChannelPrefix = 'orderChannel__';
  * count.
  */
 export const channelIDCreator = {
-  /** The chat with a doctor's clinic. Both names create the same channel. */
+  /** The chat with a doctor's clinic. */
   combined: createClinicChannel,
   messageChannel: createClinicChannel,
-  /** The chat of one online consultation. Both names create the same channel. */
+  /** The chat of one online consultation. */
   session: createSessionChannel,
   sessionChannel: createSessionChannel,
   order: (token = '', orderid = '') => `${orderChannelPrefix}${token}_${orderid}`,

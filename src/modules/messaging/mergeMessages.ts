@@ -28,28 +28,28 @@ function mergeFields(storedCopy: ChatItem, message: ChatItem): ChatItem {
 /** Merges a message with its stored copy, or adds it as the newest message. */
 export function mergeMessage(storedMessages: ChatItem[], message: ChatItem): ChatItem[] {
   // A file can have two stored copies: the phone's copy, and a copy that was fetched before the upload ended.
-  const copiesNewestFirst = storedMessages.filter(createSameMessageCheck(message));
-  const [newestCopy] = copiesNewestFirst;
+  const storedCopies = storedMessages.filter(createSameMessageCheck(message));
+  const [newestCopy] = storedCopies;
   if (!newestCopy) return [message, ...storedMessages];
 
-  // Each entry replaces the fields of the entries before it, so `message` comes last.
-  const mergedMessage = [...copiesNewestFirst, message].reduce(mergeFields);
+  // `message` comes last, so that its fields replace the fields of the stored copies.
+  const mergedMessage = [...storedCopies, message].reduce(mergeFields);
   const newestCopyIndex = storedMessages.indexOf(newestCopy);
   const newerMessages = storedMessages.slice(0, newestCopyIndex);
   const olderMessages = storedMessages
     .slice(newestCopyIndex + 1)
-    .filter((olderMessage) => !copiesNewestFirst.includes(olderMessage));
+    .filter((olderMessage) => !storedCopies.includes(olderMessage));
 
   const hasJustBeenSent = isUnsent(newestCopy) && mergedMessage.sent;
-  // Of all sent messages, the back end received this one last, so insert it as the newest of them.
-  if (hasJustBeenSent) return [...insertAsNewestSent(newerMessages, mergedMessage), ...olderMessages];
-  return [...newerMessages, mergedMessage, ...olderMessages];
+  if (!hasJustBeenSent) return [...newerMessages, mergedMessage, ...olderMessages];
+  // The back end has received this message after all other sent messages, so only unsent messages stay newer.
+  return [...insertAfterUnsentMessages(newerMessages, mergedMessage), ...olderMessages];
 }
 
-function insertAsNewestSent(messages: ChatItem[], message: ChatItem): ChatItem[] {
-  const newestSentIndex = messages.findIndex((otherMessage) => !isUnsent(otherMessage));
-  if (newestSentIndex < 0) return [...messages, message];
-  return [...messages.slice(0, newestSentIndex), message, ...messages.slice(newestSentIndex)];
+function insertAfterUnsentMessages(messages: ChatItem[], message: ChatItem): ChatItem[] {
+  const firstSentIndex = messages.findIndex((otherMessage) => !isUnsent(otherMessage));
+  if (firstSentIndex < 0) return [...messages, message];
+  return [...messages.slice(0, firstSentIndex), message, ...messages.slice(firstSentIndex)];
 }
 
 /**
@@ -69,29 +69,26 @@ function findPossibleCopies(unconfirmedMessages: ChatItem[], fetchedMessage: Cha
   const copiesWithSameName = possibleCopies.filter(
     ({ filename, name }) => filename === fetchedFileName || name === fetchedFileName,
   );
-  // If no name matches, return the copies with other names, because the back end may have renamed the file.
+  // If no name matches, ignore the names, because the back end may have renamed the file.
   return copiesWithSameName.length ? copiesWithSameName : possibleCopies;
 }
 
 /**
- * Finds the message on the phone that the back end has returned without its `clientRefId`, for example a file in the
- * chat with a clinic. Compares the text, the file name and the time instead.
+ * Finds the phone's copy of a fetched message that has no `clientRefId`, for example a file in the chat with a clinic.
+ * Compares the text, the file name and the time instead.
  */
 function findUnconfirmedCopy(unconfirmedMessages: ChatItem[], fetchedMessage: ChatItem): ChatItem | undefined {
   if (!isFromPatient(fetchedMessage)) return;
-  // The caller has already searched by `refId`, so only continue if the fetched message has none.
+  // If the fetched message had a `refId`, the caller would already have found the copy.
   if (refIdExtractor(fetchedMessage)) return;
 
-  const possibleCopies = findPossibleCopies(unconfirmedMessages, fetchedMessage);
+  const copiesNewestFirst = findPossibleCopies(unconfirmedMessages, fetchedMessage);
   const arrivalTime = getMessageTime(fetchedMessage);
-  const copiesInFlightAtArrival = possibleCopies.filter(({ failedAt }) => {
-    const isStillInFlight = failedAt === undefined;
-    return isStillInFlight || failedAt >= arrivalTime;
-  });
+  const hadFailedBeforeArrival = ({ failedAt }: ChatItem) => failedAt !== undefined && failedAt < arrivalTime;
   // The phone sends messages one after the other, so the oldest message in flight arrives first.
-  const oldestCopyInFlight = copiesInFlightAtArrival.at(-1);
+  const oldestCopyInFlight = copiesNewestFirst.findLast((copy) => !hadFailedBeforeArrival(copy));
   if (oldestCopyInFlight) return oldestCopyInFlight;
-  const [newestFailedCopy] = possibleCopies;
+  const [newestFailedCopy] = copiesNewestFirst;
   return newestFailedCopy;
 }
 
@@ -108,7 +105,7 @@ function takeUnconfirmedCopy(unconfirmedMessages: ChatItem[], fetchedMessage: Ch
 function mergePageWithStoredMessages(storedMessages: ChatItem[], pageMessages: ChatItem[]) {
   const keyEntries = storedMessages.flatMap((message) => getMessageKeys(message).map((key) => [key, message] as const));
   const messagesByKey = new Map(keyEntries);
-  // If only the response was lost, the fetched page contains some of these messages.
+  // The fetched page can contain some of these messages: they have arrived, but the phone never got the response.
   const unconfirmedMessages = storedMessages.filter(isUnsent);
   const findStoredCopy = (message: ChatItem) => {
     const copies = getMessageKeys(message).map((key) => messagesByKey.get(key));
@@ -132,8 +129,8 @@ function mergePageWithStoredMessages(storedMessages: ChatItem[], pageMessages: C
   return {
     mergedPage,
     storedMessagesMissingInPage: storedMessages.filter((message) => !storedCopySet.has(message)),
-    /** If true, no messages are missing between the fetched page and the older stored messages. */
-    overlapsWithStoredMessages: wasOldestMessageFetchedBefore,
+    /** Whether messages can be missing between the fetched page and the older stored messages. */
+    canHaveGapBeforePage: !wasOldestMessageFetchedBefore,
   };
 }
 
@@ -163,7 +160,7 @@ function combineByTime(messages: ChatItem[], addedMessages: ChatItem[]): ChatIte
 export function mergeNewestPage(storedMessages: ChatItem[], pageMessages: ChatItem[]): ChatItem[] {
   if (!pageMessages.length) return storedMessages;
   const mergeResult = mergePageWithStoredMessages(storedMessages, pageMessages);
-  const { mergedPage, storedMessagesMissingInPage, overlapsWithStoredMessages } = mergeResult;
+  const { mergedPage, storedMessagesMissingInPage, canHaveGapBeforePage } = mergeResult;
   const newestPageTime = getMessageTime(mergedPage[0]);
   const oldestPageTime = getMessageTime(mergedPage.at(-1));
   const shouldKeep = (message: ChatItem) => {
@@ -175,8 +172,8 @@ export function mergeNewestPage(storedMessages: ChatItem[], pageMessages: ChatIt
     const isNewerThanPage = messageTime > newestPageTime;
     const isOlderThanPage = messageTime <= oldestPageTime;
     if (isNewerThanPage) return true;
-    // Without an overlap, remove this message, because newer ones can be missing. `useOlderPages` fetches all of them.
-    if (isOlderThanPage) return overlapsWithStoredMessages;
+    // `useOlderPages` continues from the oldest stored message, so it would never fill a gap before the page.
+    if (isOlderThanPage) return !canHaveGapBeforePage;
     // The page covers this time but doesn't contain the message, so the back end has deleted it.
     return false;
   };

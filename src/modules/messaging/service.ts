@@ -71,11 +71,10 @@ export function getStoreKey(chat: ChatReference): string {
 async function fetchPage(chat: ChatReference, oldestStoredMessage?: ChatItem): Promise<ChatItem[]> {
   const queryParams = oldestStoredMessage && { lasttimestamp: String(getMessageTime(oldestStoredMessage)) };
   const query = convertToParams(queryParams);
-  if (chat.type === 'appointments') return fetchRequestMessages(chat.requestToken, query);
+  if (chat.type === 'appointments') return fetchAppointmentRequestMessages(chat.requestToken, query);
   const { token: tokenObject } = chat;
+  // Patients can also order without a record at a doctor, so an order chat needs no token.
   if (chat.type === 'order') return fetchOrderMessages(tokenObject, chat.orderid, query);
-
-  // Patients can also order without a record at a doctor, but the remaining types of chats need the record's token.
   if (!tokenObject?.accesstoken) throw missingTokenError;
   const isClinicChat = chat.type === 'combined';
   if (isClinicChat) return fetchClinicMessages(tokenObject, query);
@@ -95,7 +94,7 @@ function fetchConsultationMessages(tokenObject: OptionalTokenObject, consultatio
   return fetchMessages(LOGCRASH_TAGS.SESSION, sendRequest, logTokenObject(tokenObject));
 }
 
-function fetchRequestMessages(requestToken: string, query: string): Promise<ChatItem[]> {
+function fetchAppointmentRequestMessages(requestToken: string, query: string): Promise<ChatItem[]> {
   if (!requestToken) logCrash(LOGCRASH_TAGS.APPOINTMENT_NO_TOKEN)({ requestToken });
   const sendRequest = () => _get(ENDPOINTS.specificAppointmentMessages(requestToken) + query);
   return fetchMessages(LOGCRASH_TAGS.APPOINTMENT, sendRequest);

@@ -107,8 +107,8 @@ type ListedChat = { channel: string; newestMessage?: ChatItem };
 type ListedChats = {
   listName: ListName;
   chats: ListedChat[];
-  /** In a chat that is new in the list, messages up to this time count as read. */
-  newChatsReadUntil?: number;
+  /** In a chat that the last fetch didn't contain, messages up to this time count as read. */
+  oldestUnreadTime?: number;
 };
 
 /** Adds the newest message of a chat to the unread count. Ignores messages up to the time `countedUntil`. */
@@ -129,7 +129,7 @@ function addNewestMessageToUnreadCount(state: UnreadState, chat: ListedChat, cou
  * of each chat, so each count increases by one at most.
  */
 function updateUnreadCountsOfList(state: UnreadState, listedChats: ListedChats): UnreadState {
-  const { listName, chats, newChatsReadUntil = 0 } = listedChats;
+  const { listName, chats, oldestUnreadTime = 0 } = listedChats;
   const timesInLastFetch = state.listed?.[listName];
   const timesInThisFetch = Object.fromEntries(
     chats.map(({ channel, newestMessage }) => [channel, getMessageTime(newestMessage)]),
@@ -138,7 +138,8 @@ function updateUnreadCountsOfList(state: UnreadState, listedChats: ListedChats):
   // In the first fetch of a list, all messages count as read.
   if (!timesInLastFetch) return newState;
   for (const chat of chats) {
-    const countedUntil = timesInLastFetch[chat.channel] ?? newChatsReadUntil;
+    // A chat that the last fetch didn't contain has no time.
+    const countedUntil = timesInLastFetch[chat.channel] ?? oldestUnreadTime;
     newState = addNewestMessageToUnreadCount(newState, chat, countedUntil);
   }
   return newState;
@@ -187,12 +188,12 @@ export const unreadReducer = createReducer<UnreadState, UnreadAction>(initialSta
     return newState;
   },
 
-  'chat/update_chatItems': (state, { payload, ignoreUnreadCount, skipDefaultUnread }) => {
+  'chat/update_chatItems': (state, { payload, ignoreUnreadCount, skipDefaultUnread: areFirstMessagesUnread }) => {
     let newState = state;
     for (const [channel, messages] of Object.entries(payload)) {
       const [newestMessage] = messages;
       const isFirstFetch = newState.lastReadItem[channel] == null;
-      if (!skipDefaultUnread && (isFirstFetch || !newestMessage)) {
+      if (!areFirstMessagesUnread && (isFirstFetch || !newestMessage)) {
         // The first fetch of a chat marks all its messages as read. `initializeUnreadCounts` can prevent this by
         // setting `lastReadItem` before the first fetch.
         newState = markChannelAsRead(newState, channel, {
@@ -215,8 +216,8 @@ export const unreadReducer = createReducer<UnreadState, UnreadAction>(initialSta
       channel: channelIDCreator.order(token, orderid),
       newestMessage: lastOrderMessage,
     }));
-    const newChatsReadUntil = getMessageTime({ date: lastUpdated }) - maxUnreadAgeMs;
-    return updateUnreadCountsOfList(state, { listName: 'orders', chats, newChatsReadUntil });
+    const oldestUnreadTime = getMessageTime({ date: lastUpdated }) - maxUnreadAgeMs;
+    return updateUnreadCountsOfList(state, { listName: 'orders', chats, oldestUnreadTime });
   },
   'appointments/update_new_appointmentRequests': (state, { payload }) => {
     const chats = payload.map((request) => ({

@@ -90,7 +90,7 @@ export async function payForTransaction(
   billId: string,
   specialMethodName = '',
 ): Promise<PaymentStart> {
-  const sendPaymentRequest = createPaymentRequest(paymentMethod, billId, specialMethodName);
+  const sendPaymentRequest = getSendFunction(paymentMethod, billId, specialMethodName);
   if (!sendPaymentRequest) throw new Error(paymentStartError);
   return requestPaymentGateway({
     logTag: 'checkout_payForTransaction',
@@ -99,7 +99,7 @@ export async function payForTransaction(
   });
 }
 
-function createPaymentRequest(paymentMethod: PaymentMethod, billId: string, specialMethodName: string) {
+function getSendFunction(paymentMethod: PaymentMethod, billId: string, specialMethodName: string) {
   const { key: methodKey, xenditOtherEWallets: isOtherEWallet, xenditDirectDebit: isDirectDebit } = paymentMethod;
   const { Special, Card, DragonPay, GCash } = PaymentMethodKeys;
   if (methodKey === Special) return () => postToGateway(ENDPOINTS.specialPaymentMethod(billId, specialMethodName), {});

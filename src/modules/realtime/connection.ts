@@ -61,9 +61,9 @@ export function connect(socket: LiveSocket, pingMonitor: StatsMonitor): () => vo
   let statusTimer: ReturnType<typeof setTimeout> | undefined;
   let timestampsTimer: ReturnType<typeof setTimeout> | undefined;
 
-  const saveStatusSoon = (status: SocketStatus) => {
+  const handleStatusChange = (status: SocketStatus) => {
     clearTimeout(statusTimer);
-    // The back end sends all message timestamps again after each connect, so don't save the previous ones.
+    // After each connect, the back end sends all message timestamps again, so don't save the pending ones.
     clearTimeout(timestampsTimer);
     statusTimer = setTimeout(() => saveSocketStatus(status), statusDelayMs);
   };
@@ -87,7 +87,7 @@ export function connect(socket: LiveSocket, pingMonitor: StatsMonitor): () => vo
 
   for (const [eventName, handler] of handlers) socket.on(eventName, handler);
   socket.connect((status) => {
-    saveStatusSoon(status);
+    handleStatusChange(status);
     if (status !== 'connected') return;
     // Checks for a newer version of the app. If that fails, the next connect checks again.
     getVersionFromStore().catch(() => {});
@@ -110,6 +110,7 @@ export function connect(socket: LiveSocket, pingMonitor: StatsMonitor): () => vo
 function createSafeHandler(eventName: string, loadHandler: () => SocketHandler): SocketHandler {
   return async (payload) => {
     try {
+      // The handler's code is only loaded when the first event arrives.
       const handleEvent = loadHandler();
       await handleEvent(payload);
     } catch (error) {

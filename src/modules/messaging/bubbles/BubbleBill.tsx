@@ -24,7 +24,7 @@ const parseBill = objectOrJson(
   objectOf({
     subtotal: optional(number),
     serviceCharge: fallback(number, 0),
-    /** True if the patient doesn't pay the service charge. */
+    /** The back end's name for a waived service charge. */
     rbgi: optional(flag),
     url: optional(text),
     billDate: optional(instant),
@@ -46,7 +46,7 @@ export function BubbleBill(props: BubbleProps) {
   };
   const openAllBills = () => navigation.navigate(transactionHistoryRoute, undefined, { pop: true, merge: true });
   return (
-    <DefaultBubble {...props} text="Kindly settle the following bill: " style={separateMessageStyle}>
+    <DefaultBubble {...props} text="Kindly settle the following bill: " style={standaloneBubbleStyle}>
       <ShadowPanel onPress={url ? openPayment : undefined} style={styles.panel}>
         <Receipt aria-hidden width={36} height={36} />
         <View style={styles.total}>
@@ -67,7 +67,7 @@ const styles = StyleSheet.create({
 });
 
 /** Shows a bill as a separate message, even between other messages of the same sender. */
-const separateMessageStyle = [
+const standaloneBubbleStyle = [
   getBubbleStyle({ position: 'left', isPrevUserDifferent: true, isNextUserDifferent: true }),
   styles.bubble,
 ];

@@ -39,10 +39,10 @@ function createBubbleGetter(bubblesByType: BubblesByType) {
   // Unlike an object, a `Map` has no inherited keys such as "constructor".
   const bubbleComponents = new Map(Object.entries(bubblesByType));
   return ({ msgtype = '', pagetype }: ChatItem) => {
-    const { orderableItems: orderableItemType } = getFileKind(pagetype);
-    // For example "file medicines". Most messages only have a component for their `msgtype`.
-    const typeWithItemType = `${msgtype} ${orderableItemType}`;
-    return bubbleComponents.get(typeWithItemType) ?? bubbleComponents.get(msgtype);
+    const { orderableItems } = getFileKind(pagetype);
+    // "file medicines" is a file with which the patient can order medicines.
+    const typeWithOrderableItems = `${msgtype} ${orderableItems}`;
+    return bubbleComponents.get(typeWithOrderableItems) ?? bubbleComponents.get(msgtype);
   };
 }
 
@@ -52,7 +52,7 @@ function getSecretaryOrPatient({ from, sender }: ChatItem) {
   return isFromClinic ? 'secretary' : 'patient';
 }
 
-/** For the chat with a clinic: functions that return the sender of a message, and the component that renders it. */
+/** Finds the sender and the bubble of a message in the chat with a clinic. */
 export const CombinedChatExtractors: ChatExtractors = {
   profileExtractor(message) {
     if (message.msgtype === 'advertisement' || message.from === SenderValue.server) return 'server';
@@ -70,10 +70,7 @@ export const RequestChatExtractors: ChatExtractors = {
   bubbleExtractor: createBubbleGetter(requestBubbles),
 };
 
-/**
- * For the chat of an online consultation: functions that return the sender of a message, and the component that renders
- * it.
- */
+/** Finds the sender and the bubble of a message in the chat of an online consultation. */
 export const SessionChatExtractors: ChatExtractors = {
   profileExtractor({ userid, from, sender }) {
     const isFrom = (senderValue: number) => String(from) === String(senderValue);

@@ -16,7 +16,7 @@ export const SessionChatComponent = ({ token, chatItems, profiles, chatProps }: 
       <Chat
         profiles={profiles}
         messages={chatItems}
-        senderAndBubbleExtractors={SessionChatExtractors}
+        senderAndBubbleGetters={SessionChatExtractors}
         senderLabelType="name"
         {...chatProps}
         showsEmptyNote

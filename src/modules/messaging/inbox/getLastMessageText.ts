@@ -28,20 +28,20 @@ export function getLastMessageText(chatItem: ChatItem): string {
 
   // Not all messages have their content in the same field.
   const content = text || message || msg;
-  const textOfType = createTextFromContent(chatItem, content) ?? textsByMessageType.get(msgtype);
-  if (textOfType) return textOfType;
+  const description = describeMessage(chatItem, content);
+  if (description) return description;
   const blankPreview = ' ';
   if (content === undefined) return blankPreview;
-  const isText = typeof content !== 'object';
-  return isText ? String(content) : 'Unable to read message';
+  const isTextOrNumber = typeof content !== 'object';
+  return isTextOrNumber ? String(content) : 'Unable to read message';
 }
 
-/**
- * Creates the text for a referral, an invitation or a message with attachments. Returns `undefined` for other messages,
- * and if the content is invalid.
- */
-function createTextFromContent(chatItem: ChatItem, content: unknown): string | undefined {
-  switch (chatItem.msgtype) {
+/** Returns `undefined` if the inbox has to show the content itself, such as a typed text. */
+function describeMessage(chatItem: ChatItem, content: unknown): string | undefined {
+  const { msgtype = '' } = chatItem;
+  switch (msgtype) {
+    case 'message':
+      return describeAttachments(chatItem);
     case 'referralinvite': {
       const referral = parseReferral(content);
       return referral && createReferralText(referral);
@@ -51,14 +51,12 @@ function createTextFromContent(chatItem: ChatItem, content: unknown): string | u
       // Unlike the chat, the inbox shows the doctor's name without the suffix.
       return invitation && createInvitationText({ ...invitation, docSuffix: '' });
     }
-    case 'message':
-      return getAttachmentsText(chatItem);
     default:
-      return undefined;
+      return textsByMessageType.get(msgtype);
   }
 }
 
-function getAttachmentsText({ attachments, from }: ChatItem): string | undefined {
+function describeAttachments({ attachments, from }: ChatItem): string | undefined {
   if (!Array.isArray(attachments) || !attachments.length) return;
   const recipient = from === SenderValue.patient ? '' : ' you';
   return `Sent${recipient} ${attachments.length > 1 ? 'attachments' : 'an attachment'}`;

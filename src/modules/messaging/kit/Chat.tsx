@@ -30,7 +30,7 @@ export type ChatProps = {
   messages?: ChatItem[];
   profiles: ChatProfiles;
   /** Pass the same object in each render, because a new object rerenders all messages. */
-  senderAndBubbleExtractors: ChatExtractors;
+  senderAndBubbleGetters: ChatExtractors;
   /** What the chat shows beside a message: the sender's avatar (the default) or the sender's name. */
   senderLabelType?: 'avatar' | 'name';
   /** Called when the patient scrolls near the oldest message. */
@@ -51,10 +51,10 @@ export type ChatProps = {
 /** The messages of a chat, with the newest at the bottom. */
 export function Chat({ messages, profiles, showsEmptyNote, ...listProps }: ChatProps) {
   const { hasRefreshFailed = false, refreshing, onRefresh } = listProps;
-  const profilesStore = useContextValue(profiles);
+  const profilesContextValue = useContextValue(profiles);
   if (messages?.length) {
     return (
-      <ChatProfilesContext value={profilesStore}>
+      <ChatProfilesContext value={profilesContextValue}>
         <MessageContainer {...listProps} messages={messages} />
       </ChatProfilesContext>
     );
@@ -98,9 +98,9 @@ function getDay(message?: ChatItem): string {
 function MessageContainer(props: Omit<ChatProps, 'profiles'> & { messages: ChatItem[] }) {
   const {
     messages,
-    senderAndBubbleExtractors,
+    senderAndBubbleGetters,
     senderLabelType = 'avatar',
-    onEndReached,
+    onEndReached: fetchOlderMessages,
     refreshing = false,
     onRefresh,
   } = props;
@@ -115,7 +115,7 @@ function MessageContainer(props: Omit<ChatProps, 'profiles'> & { messages: ChatI
 
       const previousMessage = messagesOldestFirst[index - 1];
       const nextMessage = messagesOldestFirst[index + 1];
-      const { profileExtractor: getSenderKey, bubbleExtractor: getBubble } = senderAndBubbleExtractors;
+      const { profileExtractor: getSenderKey, bubbleExtractor: getBubble } = senderAndBubbleGetters;
       const senderKey = getSenderKey(message);
       const day = getDay(message);
       const isInSameGroup = (otherMessage?: ChatItem) =>
@@ -138,7 +138,7 @@ function MessageContainer(props: Omit<ChatProps, 'profiles'> & { messages: ChatI
         />
       );
     },
-    [messagesOldestFirst, senderAndBubbleExtractors, senderLabelType, TextParserComponent],
+    [messagesOldestFirst, senderAndBubbleGetters, senderLabelType, TextParserComponent],
   );
 
   return (
@@ -151,8 +151,7 @@ function MessageContainer(props: Omit<ChatProps, 'profiles'> & { messages: ChatI
         keyExtractor={keyExtractor}
         getItemType={getItemType}
         maintainVisibleContentPosition={scrollPositionSettings}
-        // `onEndReached` is called near the oldest message, which is at the start of this list.
-        onStartReached={onEndReached}
+        onStartReached={fetchOlderMessages}
         onStartReachedThreshold={0.2}
         showsVerticalScrollIndicator={false}
         keyboardShouldPersistTaps="handled"
@@ -160,8 +159,8 @@ function MessageContainer(props: Omit<ChatProps, 'profiles'> & { messages: ChatI
         tabIndex={0}
         refreshControl={onRefresh && <RefreshControl refreshing={refreshing} onRefresh={onRefresh} />}
         ListHeaderComponent={
-          hasOlderPageFailed && onEndReached ? (
-            <MissingMessagesLine contentName="Earlier messages" onRetry={onEndReached} />
+          hasOlderPageFailed && fetchOlderMessages ? (
+            <MissingMessagesLine contentName="Earlier messages" onRetry={fetchOlderMessages} />
           ) : null
         }
       />
@@ -171,7 +170,7 @@ function MessageContainer(props: Omit<ChatProps, 'profiles'> & { messages: ChatI
       <MessageAnnouncer
         newestMessage={messages[0]}
         failedMessage={messages.find(hasFailedToSend)}
-        getSenderKey={senderAndBubbleExtractors.profileExtractor}
+        getSenderKey={senderAndBubbleGetters.profileExtractor}
         getAnnouncement={getAnnouncement}
       />
     </View>
@@ -239,7 +238,7 @@ function MessageAnnouncer({ newestMessage, failedMessage, getSenderKey, getAnnou
 /** Scrolls to the end each time the patient sends a message. */
 function useScrollToNewMessage(newestMessage?: ChatItem) {
   const listRef = useRef<FlashListRef<ChatItem>>(null);
-  // A message of the patient is unsent at first, so a new unsent message has just been written.
+  // Only the patient's own messages can be unsent, so messages of other people don't scroll the list.
   const unsentMessageKey = newestMessage && isUnsent(newestMessage) ? keyExtractor(newestMessage, 0) : undefined;
   useEffect(() => {
     if (unsentMessageKey) listRef.current?.scrollToEnd({ animated: false });
@@ -266,13 +265,10 @@ function useStayAtEnd(listRef: RefObject<FlashListRef<ChatItem> | null>) {
     const hiddenHeightBelow = contentSize.height - contentOffset.y - visibleHeight;
     const hiddenShareBelow = hiddenHeightBelow / visibleHeight;
     const isAtEnd = hiddenShareBelow < maxHiddenShareAtEnd;
-    const hasOffsetDecreased = contentOffset.y < scrollState.offset;
-    if (isAtEnd) {
-      scrollState.shouldStayAtEnd = true;
-    } else if (hasOffsetDecreased) {
-      // The patient has scrolled up. If the list had become shorter instead, it would be at its end.
-      scrollState.shouldStayAtEnd = false;
-    }
+    // The offset also decreases when the list becomes shorter, but the list is then at its end.
+    const hasScrolledUp = !isAtEnd && contentOffset.y < scrollState.offset;
+    if (isAtEnd) scrollState.shouldStayAtEnd = true;
+    if (hasScrolledUp) scrollState.shouldStayAtEnd = false;
     scrollState.offset = contentOffset.y;
   };
   return { keepListAtEnd, onScroll: handleScroll, onContentSizeChange: keepListAtEnd };

@@ -32,8 +32,8 @@ type Props = {
 /** Provides the patient record that the chat belongs to. `token` is the record's id, not a credential. */
 export function TokenContextProvider({ token, fallbackTokenObject, children }: Props) {
   const recordToken = token || fallbackTokenObject?.token || '';
-  const validTokenObject = useValidRecord(recordToken);
-  const tokenObject = validTokenObject ?? fallbackTokenObject;
+  const storedTokenObject = useValidRecord(recordToken);
+  const tokenObject = storedTokenObject ?? fallbackTokenObject;
   const { doctor, patient } = useDoctorAndPatient(recordToken);
   const doctorName = doctor?.displayname;
   const patientName = patient?.displayname;

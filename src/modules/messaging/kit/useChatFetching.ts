@@ -1,7 +1,6 @@
 import { useRef } from 'react';
 
 import { utc_isOverXMinutes } from '@/core/dates/staleness';
-import { useHasElapsed } from '@/core/hooks/timers';
 import { useQuery } from '@/core/reading/useQuery';
 import { withCrashReport } from '@/core/requests/parseResponse';
 import { isOutage } from '@/core/requests/RequestFailure';
@@ -12,18 +11,13 @@ import { getMessageTime, isUnsent } from '../chatItem';
 import { LOGCRASH_TAGS } from '../constants';
 import { type ChatReference, getMessages, getStoreKey } from '../service';
 
-const initialDelayMs = 600;
-
-/** The delay starts when `canStart` becomes true. Until the delay has passed, a chat shows that it is loading. */
-export const useHasInitialDelayPassed = (canStart: boolean): boolean => useHasElapsed(initialDelayMs, canStart);
+/** For this time after opening, a chat only shows that it is loading. */
+export const openingDelayMs = 600;
 
 type Options = {
-  /** While this is false, the messages are only fetched after a reconnect, or when the patient pulls to refresh. */
+  /** The first fetch starts when this becomes true. */
   enabled: boolean;
-  /**
-   * Whether the chat can still get new messages. If so, the chat is also fetched when the screen regains focus and
-   * after a reconnect.
-   */
+  /** Whether to fetch the messages again after a reconnect, and when the screen regains focus. */
   canGetNewMessages: boolean;
 };
 
@@ -40,31 +34,30 @@ export function useNewestMessages(chat: ChatReference, { enabled, canGetNewMessa
 
   const lastRefreshTimeRef = useRef(0);
   const hasRefreshFailed = newestPageQuery.failure !== undefined;
-  /** For refreshes by the patient. Skips a refresh within a minute after the last successful one. */
   const handleManualRefresh = async () => {
     const wasRefreshedRecently = !utc_isOverXMinutes(lastRefreshTimeRef.current, 1);
-    if (wasRefreshedRecently && !hasRefreshFailed) return;
+    const isUpToDate = wasRefreshedRecently && !hasRefreshFailed;
+    if (isUpToDate) return;
     const newestMessages = await newestPageQuery.refresh();
     if (newestMessages) lastRefreshTimeRef.current = Date.now();
   };
-  const hasOutage = hasRefreshFailed && isOutage(newestPageQuery.failure);
+  // Unlike an outage, a rejection is final: the back end won't return any new messages.
+  const canLackNewMessages = hasRefreshFailed && isOutage(newestPageQuery.failure);
   return {
     /** Whether the first fetch has finished, successfully or not. */
     isSettled: newestPageQuery.isSettled,
-    /** False until the first fetch has finished and during an outage, because new messages can be missing. */
-    canMarkAsRead: newestPageQuery.isSettled && !hasOutage,
+    canMarkAsRead: newestPageQuery.isSettled && !canLackNewMessages,
     refreshSilently: newestPageQuery.refreshSilently,
     /** Props for `Chat`. */
     chatProps: { refreshing: newestPageQuery.isBusy, hasRefreshFailed, onRefresh: handleManualRefresh },
   };
 }
 
-/**
- * The next page contains the messages before this one. If this were an unsent message, newer messages that aren't
- * stored yet would never be fetched.
- */
-const findOldestSentMessage = (channel: string) =>
-  store.getState().Chat.chatItems[channel]?.findLast((message) => !isUnsent(message));
+function findOldestSentMessage(channel: string) {
+  const messagesNewestFirst = store.getState().Chat.chatItems[channel];
+  // Fetching the page before an unsent message could skip messages that aren't stored yet.
+  return messagesNewestFirst?.findLast((message) => !isUnsent(message));
+}
 
 /**
  * Fetches the messages before the oldest stored message, and saves them in the store. Returns the time of the message
@@ -84,11 +77,13 @@ export function useOlderPages(chat: ChatReference) {
   const onEndReached = () => {
     const hasNewestPage = Boolean(store.getState().Chat.lastFetch[channel]);
     if (!hasNewestPage || olderPageQuery.isBusy) return;
+    // The time is 0 if the chat has no sent messages.
     const oldestTime = getMessageTime(findOldestSentMessage(channel));
-    const hasMessagesOnServer = oldestTime > 0;
+    const hasSentMessages = oldestTime > 0;
+    // If the last fetch has added no older messages, there are none.
     const oldestTimeBeforeLastFetch = olderPageQuery.value?.oldestTimeBeforeFetch;
-    const wasLastPageEmpty = oldestTime === oldestTimeBeforeLastFetch;
-    if (hasMessagesOnServer && !wasLastPageEmpty) void olderPageQuery.refresh();
+    const hasReachedFirstMessage = oldestTime === oldestTimeBeforeLastFetch;
+    if (hasSentMessages && !hasReachedFirstMessage) void olderPageQuery.refresh();
   };
   return { hasOlderPageFailed: olderPageQuery.hasFailed, onEndReached };
 }

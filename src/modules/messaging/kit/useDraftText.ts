@@ -32,8 +32,7 @@ export function useDraftText(channel: string, hasConversationEnded: boolean) {
   useEffect(() => {
     if (!isActive) return;
     const accessToken = GetAccessToken();
-    // This cleanup runs when the patient leaves the chat, and when the app goes to the background, where the phone may
-    // end it.
+    // This cleanup also runs when the app goes to the background, where the phone could terminate the app.
     return function saveDraft() {
       const isSameAccount = GetAccessToken() === accessToken;
       if (isSameAccount) saveText(channel, textToSaveRef.current);

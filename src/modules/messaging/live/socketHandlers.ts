@@ -95,7 +95,7 @@ export async function onOrderMessage(payload: unknown): Promise<void> {
   await pharmacyMessageSideEffect(message, storedOrder);
 }
 
-/** `getActiveCall` misses calls that haven't connected yet, so also check whether a call screen is open. */
+/** No modal opens over these screens. `getActiveCall` alone would miss calls that haven't connected yet. */
 const callScreens: RouteName[] = ['Flow__Calls/IncomingCall', 'Flow__Calls/Conference'];
 
 /** Opens a modal if a pharmacist was assigned to the order, or if some of its items are unavailable. */
@@ -147,10 +147,12 @@ export function sharedFileHandler(payload: unknown): void {
     return;
   }
   updateOrAddMessage(message, channel);
-  const { session: clinicFilesByToken } = store.getState().Files;
-  const storedFiles = clinicFilesByToken[file.token]?.all;
+  // The store keeps the files from clinics under "session". The list "all" contains all files from one clinic.
+  const fileType = 'session';
+  const listName = 'all';
+  const storedFiles = store.getState().Files[fileType][file.token]?.[listName];
   const isFileStored = storedFiles?.some(({ uploadid }) => uploadid === file.uploadid);
-  if (!isFileStored) store.dispatch(Files.addToStart(parseReceivedFile(message), 'session', 'all'));
+  if (!isFileStored) store.dispatch(Files.addToStart(parseReceivedFile(message), fileType, listName));
 }
 
 function scheduleMaterialsFetch(): void {

@@ -39,8 +39,8 @@ export function lastOrderMessageText({ partnercode = '', _message }: { partnerco
   const thanksForBooking = Language.get('txt815');
   const thanksForOrdering = Language.get('txt198__stringOnly');
   if (partnercode === PartnerCodes.vxhomeservicelabs) return thanksForBooking;
-  if (isTessalinePharmacy(partnercode) || isChatEmpty) return thanksForOrdering;
-  return '';
+  if (isTessalinePharmacy(partnercode)) return thanksForOrdering;
+  return isChatEmpty ? thanksForOrdering : '';
 }
 
 /**
@@ -65,8 +65,8 @@ function getOrderMessageText(partnercode: string, message: ChatItem): string | u
   const orderUpdate = parseOrderUpdate(message.msg);
   if (!orderUpdate) return undefined;
   if (isTessalinePharmacy(partnercode)) return getPharmacyMessageText(messageType, orderUpdate);
-  const isHomeService = partnercode === PartnerCodes.vxhomeservicelabs;
-  const getText = isHomeService ? getHomeServiceLastMessageText : getHPExpressLastMessageText;
+  const isHomeVisit = partnercode === PartnerCodes.vxhomeservicelabs;
+  const getText = isHomeVisit ? getHomeServiceLastMessageText : getHPExpressLastMessageText;
   return getText(messageType, orderUpdate);
 }
 
@@ -94,6 +94,7 @@ const statusTextGetters: Record<StatusMessageType, (orderUpdate: OrderUpdate) =>
     `Hi, I'm ${pharmacistName || 'the pharmacist'} and I will be assisting you with your order today.`,
   processing: () => processingText,
   paymentRequest: getPaymentRequestText,
+  // A text with formatting has a variant without it, whose id ends in "__stringOnly".
   paid: () => Language.get('txt173__stringOnly'),
   shipped: (orderUpdate) => OrderTexts.shipped(orderUpdate).plain,
   delivered: () => Language.get('txt226__stringOnly'),
@@ -139,7 +140,7 @@ function getBookingUpdateText(messageType?: string): string | undefined {
 const getHomeServiceLastMessageText: StructuredMessageText = (messageType, orderUpdate) => {
   if (messageType === 'orderconfirmedmessage') return HomeServiceTexts.confirmed(orderUpdate).plain;
   if (messageType === 'orderhomeservicereminder') {
-    // Parse the message again, because the type of `orderUpdate` doesn't have the fields of a reminder.
+    // `orderUpdate` contains all fields of the message, but its type lacks the fields of a reminder.
     const reminder = parseReminder(orderUpdate) ?? {};
     return HomeServiceTexts.reminder(reminder).plain;
   }

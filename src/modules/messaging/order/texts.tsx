@@ -12,8 +12,8 @@ import type { TextArgs } from '@/texts/TextArgs';
 import type { orderUpdateSchema, reminderSchema } from './messageSchemas';
 
 export type OrderUpdate = Infer<typeof orderUpdateSchema>;
-/** The payment fields of an order update. An order has the same fields. */
-type PaymentFields = Pick<OrderUpdate, 'amount' | 'partnercode' | 'paymenttype' | 'paymentstatus'>;
+/** An order and an order update both have these fields. */
+type OrderFields = Pick<OrderUpdate, 'amount' | 'partnercode' | 'paymenttype' | 'paymentstatus'>;
 
 /** A text with formatting for a chat bubble, and the same text without formatting for the inbox. */
 type RichAndPlainText = { formatted: ReactNode; plain: string };
@@ -34,28 +34,28 @@ export const missingPaymentDetailsText = 'Unable to show payment details, please
 export const formatAmount = ({ amount }: Pick<OrderUpdate, 'amount'>) => formatPrice(amount, '');
 export const formatDay = (instant?: string) => toPhil(instant, dayDateShortHandFormat);
 
-export const isDeliveredByPartner = ({ partnercode }: PaymentFields) => partnercode === 'ssd';
-export const isCashDue = ({ paymenttype, paymentstatus }: PaymentFields) =>
+export const isDeliveredByPartner = ({ partnercode }: OrderFields) => partnercode === 'ssd';
+export const isCashDue = ({ paymenttype, paymentstatus }: OrderFields) =>
   paymenttype === 'cod' && paymentstatus === 'unpaid';
 
 export const processingText = 'Our pharmacist will now process your order.';
 
 export const OrderTexts = {
-  unpaid_cod(payment: PaymentFields) {
+  unpaid_cod(order: OrderFields) {
     const deliveryPartnerTextId = 'txt193';
     const riderTextId = 'txt234';
-    const textId = isDeliveredByPartner(payment) ? deliveryPartnerTextId : riderTextId;
-    return createRichAndPlainText(textId, { numbers: [formatAmount(payment)] });
+    const textId = isDeliveredByPartner(order) ? deliveryPartnerTextId : riderTextId;
+    return createRichAndPlainText(textId, { numbers: [formatAmount(order)] });
   },
-  actionButton(payment: PaymentFields) {
+  actionButton(order: OrderFields) {
     const sendProofOfPayment = Language.get('txt197');
-    return isDeliveredByPartner(payment) ? 'PAY FOR ORDER' : sendProofOfPayment;
+    return isDeliveredByPartner(order) ? 'PAY FOR ORDER' : sendProofOfPayment;
   },
-  shipped(payment: PaymentFields) {
+  shipped(order: OrderFields) {
     const unpaidOrderTextId = 'txt235';
     const paidOrderTextId = 'txt225';
-    const textId = isCashDue(payment) ? unpaidOrderTextId : paidOrderTextId;
-    return createRichAndPlainText(textId, { numbers: [formatAmount(payment)] });
+    const textId = isCashDue(order) ? unpaidOrderTextId : paidOrderTextId;
+    return createRichAndPlainText(textId, { numbers: [formatAmount(order)] });
   },
   cancelled({ reason, orderstatus }: OrderUpdate) {
     const statusLabel = getStatusInfo({ status: orderstatus })?.label;

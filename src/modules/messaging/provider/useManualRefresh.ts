@@ -2,7 +2,7 @@ import { TokenData } from '@/modules/queueTokens/provider/TokenData';
 
 import { MessagesData } from './MessagesData';
 
-/** Lists of chats and bills hide items without a patient record, so a refresh also fetches missing records. */
+/** Chats and bills stay hidden until their patient record is fetched, so a refresh also fetches missing records. */
 export function useManualRefresh() {
   const hasMissingRecords = TokenData.useValue((records) => records.isIncomplete);
   const hasStaleRecords = TokenData.useValue((records) => records.isStale);

@@ -49,7 +49,7 @@ const inboxSource = {
 
 export function useMessagesData(): MessagesDataValue {
   const { queryState, refreshSilently } = useMultiQuery(inboxSource);
-  const { data, ready: isInboxReady, buildInbox } = useInbox(queryState.ready);
+  const { data, ready: isInboxReady, buildInboxNow } = useInbox(queryState.ready);
   useOnReconnect(() => void whenNetworkIdle(refreshSilently));
   const { refresh } = queryState;
 
@@ -57,12 +57,12 @@ export function useMessagesData(): MessagesDataValue {
   const func__Refresh = useCallback((_force?: boolean, shouldPoll = true) => refresh({ shouldPoll }), [refresh]);
   const func__CreateData = useCallback(
     (refreshInbox?: (force: true) => void) => {
-      // `refreshInbox` calls `func__Refresh`. Until the refresh has finished, the inbox shows the stored messages.
-      buildInbox();
+      // Show the stored messages until the refresh has finished.
+      buildInboxNow();
       const force = true;
       refreshInbox?.(force);
     },
-    [buildInbox],
+    [buildInboxNow],
   );
 
   return useMemo(() => {
@@ -84,8 +84,8 @@ export function useMessagesData(): MessagesDataValue {
 }
 
 /**
- * Builds the inbox from the store, `buildDelayMs` after the last change in the store. `ready` becomes true when the
- * inbox contains the fetched data.
+ * Builds the inbox from the store, `buildDelayMs` after the last change in the store. `buildInboxNow` doesn't wait for
+ * this delay.
  */
 function useInbox(hasFetched: boolean) {
   const patientRecords = TokenData.useValue(({ data }) => data.targetIDsTokens);
@@ -93,7 +93,7 @@ function useInbox(hasFetched: boolean) {
   const [inbox, setInbox] = useState({ data: InitialMessagesData, ready: false });
   const buildInputsRef = useRef({ patientRecords, inboxSources, hasFetched });
   // This function never changes, because a new function would render all components that use the inbox.
-  const buildInbox = useCallback(() => {
+  const buildInboxNow = useCallback(() => {
     const buildInputs = buildInputsRef.current;
     const data = grabMessagesItems(buildInputs.patientRecords, buildInputs.inboxSources);
     setInbox({ data, ready: buildInputs.hasFetched });
@@ -101,9 +101,10 @@ function useInbox(hasFetched: boolean) {
 
   useEffect(() => {
     buildInputsRef.current = { patientRecords, inboxSources, hasFetched };
-    const timer = setTimeout(buildInbox, buildDelayMs);
+    // The next change restarts this timer.
+    const timer = setTimeout(buildInboxNow, buildDelayMs);
     return () => clearTimeout(timer);
-  }, [patientRecords, inboxSources, hasFetched, buildInbox]);
+  }, [patientRecords, inboxSources, hasFetched, buildInboxNow]);
 
-  return { ...inbox, buildInbox };
+  return { ...inbox, buildInboxNow };
 }

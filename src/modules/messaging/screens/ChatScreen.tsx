@@ -38,7 +38,7 @@ type ClinicChat = ReturnType<typeof useClinicChat>;
 /** A separate component, so that a new message doesn't render the whole screen again. */
 function Messages({ channel, greeting, isNewChat, ...chatProps }: ClinicChat['messagesProps']) {
   const messages = useMessagesOrGreeting(channel, greeting, isNewChat);
-  return <Chat {...chatProps} messages={messages} senderAndBubbleExtractors={CombinedChatExtractors} />;
+  return <Chat {...chatProps} messages={messages} senderAndBubbleGetters={CombinedChatExtractors} />;
 }
 
 function InputArea({ tokenObject, closureReason, toolbarProps }: ClinicChat) {

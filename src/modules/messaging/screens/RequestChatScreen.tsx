@@ -2,7 +2,7 @@ import { useMemo, useState } from 'react';
 
 import { Text } from '@/components/text/StyledText';
 import { getCurrentTime } from '@/core/clock';
-import { useInterval } from '@/core/hooks/timers';
+import { useHasElapsed, useInterval } from '@/core/hooks/timers';
 import { useOnBecomingTrue } from '@/core/hooks/useOnBecomingTrue';
 import type { ScreenProps } from '@/core/navigation/Route';
 import { usePolling } from '@/core/reading/usePolling';
@@ -22,7 +22,7 @@ import { ChatError, ChatFrame } from '../kit/ChatFrame';
 import { ChatToolbar, maxTextLengthLogic } from '../kit/ChatToolbar';
 import { UserContext } from '../kit/contexts';
 import { createGreeting, createPatientProfile, createSecretaryProfile } from '../kit/personas';
-import { useHasInitialDelayPassed, useNewestMessages } from '../kit/useChatFetching';
+import { openingDelayMs, useNewestMessages } from '../kit/useChatFetching';
 import { useMessageSending } from '../kit/useMessageSending';
 import { createMessage, sendMessage } from '../sendMessage';
 import { useMarkAsRead, useMessagesOrGreeting } from '../useChannel';
@@ -55,12 +55,7 @@ export function RequestChatScreen({ route }: ScreenProps<'Flow__Chat/RequestChat
       ready={ready}
     >
       <UserContext value={profiles.patient}>
-        <Chat
-          {...chatProps}
-          messages={messages}
-          profiles={profiles}
-          senderAndBubbleExtractors={RequestChatExtractors}
-        />
+        <Chat {...chatProps} messages={messages} profiles={profiles} senderAndBubbleGetters={RequestChatExtractors} />
       </UserContext>
       {appointmentRequest && (
         <ChatToolbar
@@ -120,7 +115,7 @@ const messagesPollingMs = 180_000;
 /** Fetches the appointment request and the messages about it, and keeps both up to date. */
 function useRequestFetching(requestToken: string) {
   const hasRequestToken = Boolean(requestToken);
-  const shouldFetch = useHasInitialDelayPassed(hasRequestToken);
+  const shouldFetch = useHasElapsed(openingDelayMs, hasRequestToken);
   const requestQuery = useQuery(() => getAppointmentInfo(EventTypes.newRequests, requestToken), [requestToken], {
     enabled: shouldFetch,
     refetchOnFocus: true,

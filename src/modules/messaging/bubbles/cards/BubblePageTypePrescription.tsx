@@ -74,7 +74,9 @@ function getCouponsStatus(
 function BubbleFSLECoupon(props: BubbleProps) {
   const { file, tokenDetails } = useSharedFile(props.currentMessage);
   const coupons = file.coupons ?? [];
-  const couponsStatus = getCouponsStatus(coupons, { hasUsableCoupon: hasAvailableRedeemables(coupons) });
+  // Unlike in other prescriptions, an invitation to a programme counts as a usable coupon.
+  const hasUsableCoupon = hasAvailableRedeemables(coupons);
+  const couponsStatus = getCouponsStatus(coupons, { hasUsableCoupon });
   const canJoinProgramme = couponsStatus === 'claimable';
   return (
     <View style={styles.bubbles}>
@@ -128,7 +130,8 @@ function BubblePTPrescriptionCoupons(props: BubbleProps) {
   const { file, tokenDetails } = useSharedFile(props.currentMessage);
   const { orderMedicines } = useOrderFlows();
   const { coupons = [] } = file;
-  const couponsStatus = getCouponsStatus(coupons, { hasUsableCoupon: hasAvailableDefaultRedeemables(coupons) });
+  const hasUsableCoupon = hasAvailableDefaultRedeemables(coupons);
+  const couponsStatus = getCouponsStatus(coupons, { hasUsableCoupon });
   const expiryDate = setCouponExpiryDate(coupons[0]);
   const partnercode = defaultPharmacies.devudor;
 

@@ -15,9 +15,12 @@ export function FileThumbnail({ tokenDetails, showExtension = true, ...sentFile 
   const title = sentFile.titleHeader || getTitleHeader(sentFile);
   const urlToOpen = sentFile.url || storedFile?.url;
   const extension = getFileExtension(sentFile);
-  // Chats are fetched more often than files, so the message has newer coupons than the stored file.
-  const newestCoupons = sentFile.coupons ?? storedFile?.coupons;
-  const fileDetails = { ...sentFile, ...storedFile, coupons: newestCoupons };
+  const fileDetails = {
+    ...sentFile,
+    ...storedFile,
+    // Chats are fetched more often than files, so the message has newer coupons than the stored file.
+    coupons: sentFile.coupons ?? storedFile?.coupons,
+  };
   return (
     <FileCardV3
       cardStyle={styles.card}

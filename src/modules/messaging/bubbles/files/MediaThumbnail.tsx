@@ -29,7 +29,7 @@ const navigationOptions = { pop: true, merge: true };
 export function MediaThumbnail(props: Props) {
   const { token, uploadid, orderid, sender, received, tokenDetails: { doctorName, patientName } = {} } = props;
   const navigation = useNavigation();
-  const { url, fileInfo, cloudFileType, shouldRender, onLoad, onError } = usePicture(props);
+  const { url, fileInfo, cloudFileType, hasLoadError, onLoad, onError } = usePicture(props);
   const [aspectRatio, setAspectRatio] = useState(1);
   const width = clamp(pictureHeight * aspectRatio, MIN_MEDIA_WIDTH, maxPictureWidth);
   if (!url) return <View style={styles.box} />;
@@ -41,7 +41,7 @@ export function MediaThumbnail(props: Props) {
     navigation.navigate(ScreenNames.FileViewer, viewerParams, navigationOptions);
   };
 
-  if (!shouldRender) {
+  if (hasLoadError) {
     return (
       <Touchable onPress={openPicture} style={[styles.box, styles.failed]}>
         <Text allowFontScaling={false} xClass={['Body3', 'bold', 'textCenter']}>
@@ -83,20 +83,21 @@ function usePicture(file: Props) {
   const { uploadid, orderid, token } = file;
   const { fileInfo: storedFile, cloudFileType } = useFileCache(file);
   const url = storedFile?.url || file.url;
-  // The expiry time of a URL in the message is unknown, so only a stored URL can count as expired.
+  // The expiry time of `file.url` is unknown, so only a stored URL can count as expired.
   const isStoredUrlExpired = !!storedFile?.url && !hasValidURL(storedFile);
   // Only check on mount, because a new URL also seems expired if the phone's clock is ahead.
   const [needsNewUrlOnMount] = useState(!url || isStoredUrlExpired);
-  const urlQuery = useQuery(
+  // The new URL arrives through the store, as `storedFile.url`.
+  const { isBusy: isFetchingNewUrl, refresh: fetchNewUrl } = useQuery(
     () => fetchUrlIntoStore({ uploadid, orderid, token, cloudFileType }),
     [uploadid, token, orderid, cloudFileType],
     { enabled: needsNewUrlOnMount },
   );
-  // After an error, each new attempt to load the picture first fetches a new URL into the store.
-  const { isLoadingOrLoaded, onLoad, onError } = useReloadOnError(urlQuery.refresh);
-  const isFetchingNewUrl = urlQuery.isBusy;
+  // After an error, the picture is hidden until the next attempt, which first fetches a new URL.
+  const { isLoadingOrLoaded, onLoad, onError } = useReloadOnError(fetchNewUrl);
+  const hasLoadError = !isLoadingOrLoaded;
   const usableUrl = isFetchingNewUrl ? undefined : url;
-  return { url: usableUrl, fileInfo: storedFile, cloudFileType, shouldRender: isLoadingOrLoaded, onLoad, onError };
+  return { url: usableUrl, fileInfo: storedFile, cloudFileType, hasLoadError, onLoad, onError };
 }
 
 const { brand } = Theme.Colors;

@@ -13,13 +13,13 @@ import type { BubbleProps } from '../../kit/types';
 import { usePatientFirstName } from '../contexts';
 import { Paragraph } from './parts';
 
-/** Greets the patient in a chat without messages. */
+/** The greeting that the app shows as the only message of an empty order chat. */
 export function OrderDefaultText(props: BubbleProps) {
   const partnercode = parseText(props.currentMessage.partnercode);
-  const isHomeService = partnercode === PartnerCodes.vxhomeservicelabs;
+  const isHomeVisit = partnercode === PartnerCodes.vxhomeservicelabs;
   const thanksForBooking = Language.get('txt815');
   const thanksForOrdering = 'Thanks for ordering! Please wait for a call from the representative.';
-  const laboratoryGreeting = isHomeService ? thanksForBooking : thanksForOrdering;
+  const laboratoryGreeting = isHomeVisit ? thanksForBooking : thanksForOrdering;
   return (
     <DefaultBubble {...props}>
       {isTessalinePharmacy(partnercode) ? <OrderSentBubbleCustomView /> : <Paragraph>{laboratoryGreeting}</Paragraph>}

@@ -49,9 +49,9 @@ const LoadingScreen = () => (
 
 function getOrderDetailsRoute({ orderid, order: { partnercode }, tokenObject }: OrderChatProps) {
   const detailsParams = { selectedToken: tokenObject.token || undefined, orderid };
-  const isHomeVisitForTests = partnercode === PartnerCodes.vxhomeservicelabs;
+  const isHomeVisit = partnercode === PartnerCodes.vxhomeservicelabs;
   const isExpressLabBooking = partnercode === PartnerCodes.vxhpexpress;
-  if (isHomeVisitForTests) return [OrderScreenNames.OrderDetails_HomeServiceLabs, detailsParams] as const;
+  if (isHomeVisit) return [OrderScreenNames.OrderDetails_HomeServiceLabs, detailsParams] as const;
   if (isExpressLabBooking) return [OrderScreenNames.OrderDetails_VXHPExpress, detailsParams] as const;
   return ['Pharmacy/OrderScreen', detailsParams] as const;
 }
@@ -67,9 +67,9 @@ function OrderChat(props: OrderChatProps) {
   const { orderid, order, tokenObject } = props;
   const navigation = useNavigation();
   const { ready, rating, toolbarProps, chatProps } = useOrderChat(props);
-  const isHomeService = order.partnercode === PartnerCodes.vxhomeservicelabs;
-  const isOrderCompleted = !isHomeService && isInStage(order, 'completed');
-  const isVisitCancelled = isHomeService && isHomeVisitCancelled(order.status);
+  const isHomeVisit = order.partnercode === PartnerCodes.vxhomeservicelabs;
+  const isOrderCompleted = !isHomeVisit && isInStage(order, 'completed');
+  const isVisitCancelled = isHomeVisit && isHomeVisitCancelled(order.status);
   const goToOrderDetails = () => navigation.navigate(...getOrderDetailsRoute(props), { pop: true, merge: true });
 
   return (
@@ -85,7 +85,7 @@ function OrderChat(props: OrderChatProps) {
                 <Chat
                   {...chatProps}
                   getAnnouncement={(message) => getAnnouncedOrderText(order.partnercode ?? '', message)}
-                  senderAndBubbleExtractors={OrderChatExtractors}
+                  senderAndBubbleGetters={OrderChatExtractors}
                   TextParserComponent={LinesWithMapLinks}
                 />
               </TokenContextProvider>

@@ -15,7 +15,7 @@ import { useOnReconnect } from '@/modules/realtime/SocketContext';
 import { channelIDCreator } from '../../channels';
 import { OrderSenderValue } from '../../constants';
 import { createPatientProfile } from '../../kit/personas';
-import { useHasInitialDelayPassed, useNewestMessages, useOlderPages } from '../../kit/useChatFetching';
+import { openingDelayMs, useNewestMessages, useOlderPages } from '../../kit/useChatFetching';
 import { useMessageSending } from '../../kit/useMessageSending';
 import { selectOrder } from '../../order/contexts';
 import { createMessage, sendMessage } from '../../sendMessage';
@@ -27,9 +27,9 @@ const firstFetchDelayMs = 1000;
 export function useFetchedOrder(orderid: string, selectedToken?: string) {
   const token = useAppSelector((state) => selectedToken || selectOrder(state, { orderid })?.token) ?? '';
   const order = useAppSelector((state) => selectOrder(state, { token, orderid }));
-  const validTokenObject = useValidRecord(token);
+  const storedTokenObject = useValidRecord(token);
   // Until the patient record is loaded, requests use the account's credential instead of the record's credential.
-  const tokenObject = useMemo(() => validTokenObject ?? { token, accesstoken: null }, [validTokenObject, token]);
+  const tokenObject = useMemo(() => storedTokenObject ?? { token, accesstoken: null }, [storedTokenObject, token]);
 
   const hasOrderId = Boolean(orderid);
   const { failure, isBusy, refresh, refreshSilently } = useQuery(
@@ -42,7 +42,7 @@ export function useFetchedOrder(orderid: string, selectedToken?: string) {
   });
   // The first request may have been sent before the patient record was loaded, so repeat it with the record's
   // credential.
-  const hasRecordCredential = validTokenObject !== undefined;
+  const hasRecordCredential = storedTokenObject !== undefined;
   useOnBecomingTrue(hasRecordCredential && hasOrderId, () => void refreshSilently());
 
   const isOrderMissing = !order && (failure !== undefined || !hasOrderId);
@@ -63,8 +63,8 @@ export function useOrderChat({ orderid, order, tokenObject }: OrderChatProps) {
   const { partnercode, firstname, daterequested: date, surveyinfo } = order;
   const channel = channelIDCreator.order(tokenObject.token, orderid);
   const chat = { type: 'order', orderid, token: tokenObject } as const;
-  const hasInitialDelayPassed = useHasInitialDelayPassed(true);
-  const shouldFetch = useHasElapsed(firstFetchDelayMs, hasInitialDelayPassed);
+  const hasOpeningDelayPassed = useHasElapsed(openingDelayMs);
+  const shouldFetch = useHasElapsed(firstFetchDelayMs, hasOpeningDelayPassed);
   const messageFetching = useNewestMessages(chat, { enabled: shouldFetch, canGetNewMessages: true });
   useMarkAsRead(channel, messageFetching.canMarkAsRead);
   // The first request may have been sent before the patient record was loaded, so repeat it with the record's
