@@ -50,9 +50,14 @@ export function getConsultationRoute(appointment: Consultation): RouteArgs {
 }
 
 /** After the patient has rescheduled an appointment, its reminder's `apptid` is the ID of the new booking request. */
-export const getNewRequestParams = ({ apptid: requestId, token, doctorinfo }: Reminder): ConsultationDetailsParams => ({
-  data: { requestid: requestId?.toString(), token },
-  usertag: doctorinfo?.usertag,
+export const getNewRequest = ({ apptid: requestId, token }: Reminder): Consultation => ({
+  requestid: requestId?.toString(),
+  token,
+});
+
+export const getNewRequestParams = (reminder: Reminder): ConsultationDetailsParams => ({
+  data: getNewRequest(reminder),
+  usertag: reminder.doctorinfo?.usertag,
 });
 
 /** A new patient has no patient record yet, so the chat belongs to the booking request. */

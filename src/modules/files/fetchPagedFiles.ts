@@ -22,8 +22,8 @@ export const startFetchingAllPages = () => {
 export const isFetchingAllPages = () => shouldFetchAllPages;
 
 /**
- * The length of the longest page so far, by file type. A shorter page is the last page of its list. The initial length
- * is 1, so an empty page is always the last page.
+ * The app doesn't know how many files a full page contains, so it uses the length of the longest page so far. A shorter
+ * page is the last page of its list.
  */
 const fullPageLengths = { session: 1, labresults: 1 };
 
@@ -81,8 +81,7 @@ export async function fetchPagedFiles<FileType extends PagedFileType>(
 
   const previousProgress = progressByList.get(listKey);
   const wasComplete = previousProgress?.isComplete ?? false;
-  // An incomplete list is continued. A complete list is fetched again, because its files can have changed, unless the
-  // caller only needs new files.
+  // Stored files can be outdated. Only reuse them to finish an earlier fetch, or if the caller only needs new files.
   const canReuseFiles = fetchesOnlyNew || !wasComplete;
   let reusableFiles = canReuseFiles ? getFilesUpTo(getStoredFiles(), previousProgress?.oldestFile) : [];
 

@@ -18,7 +18,6 @@ type FetchOptions = {
   fetchesOnlyNew?: boolean;
 };
 
-/** Fetches the account's lab results and saves them in the store. */
 export async function getLabResults({ fetchesOnlyNew }: FetchOptions = {}): Promise<void> {
   const labResults = await fetchPagedFiles('labresults', { fetchesOnlyNew });
   store.dispatch(Files.addList({ type: 'labresults', data: { [ACCOUNT_KEY]: { [ALL_FILES]: labResults } } }));

@@ -89,7 +89,7 @@ export const filesReducer = createReducer<FilesState, ActionsOf<typeof Files>>(i
   },
 });
 
-type FileEntry = [cacheKey: string, file: FileRecord];
+type FileEntry = [uploadIdOrDocId: string, file: FileRecord];
 /** `ownerToken` is the token of a patient record, or "account". */
 type CacheUpdate = { ownerToken: string; fileEntries: FileEntry[] };
 
@@ -110,10 +110,9 @@ function mergeIntoCache(cache: FileCache, type: CloudFileType, updates: CacheUpd
   const filesByOwner = { ...cache[type] };
   for (const { ownerToken, fileEntries } of updates) {
     const filesOfOwner = { ...filesByOwner[ownerToken] };
-    for (const [cacheKey, file] of fileEntries) {
-      filesOfOwner[cacheKey] = { ...filesOfOwner[cacheKey], ...file };
+    for (const [uploadIdOrDocId, file] of fileEntries) {
+      filesOfOwner[uploadIdOrDocId] = { ...filesOfOwner[uploadIdOrDocId], ...file };
       const { uploadid } = file;
-      // `Files.addCache` can also cache a file by its `docid`. Such a file may have no upload id.
       if (uploadid) allFilesByUploadId[uploadid] = { ...allFilesByUploadId[uploadid], ...file, token: ownerToken };
     }
     filesByOwner[ownerToken] = filesOfOwner;

@@ -103,8 +103,8 @@ function DateAndTime(consultation: Consultation) {
   const timeText = starttime ? ` at ${formatAppointmentTime(starttime)}` : '';
   if (isListedForToday(consultation, today)) {
     const color = missedOrCancelledStatuses.includes(status) ? 'crimson' : 'mountainGreen';
-    const todayText = formatAppointmentDay(date || starttime, 'Today');
-    return <Text xClass={['Body2', color]}>{todayText + timeText}</Text>;
+    const todayOrDate = formatAppointmentDay(date || starttime, 'Today');
+    return <Text xClass={['Body2', color]}>{todayOrDate + timeText}</Text>;
   }
   // A booking request, which is never in today's list, can have an `appointmentdate` instead of a `date`.
   const dayText = toPhil(date || appointmentdate || starttime, dayDateShortHandFormat);

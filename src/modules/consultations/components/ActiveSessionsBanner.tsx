@@ -36,19 +36,19 @@ export function ActiveSessionsBanner({ token, style, children }: Props) {
   return isBannerVisible ? <Banner isInCall={isInCall} style={style} /> : children;
 }
 
-function shouldShowBanner({ Account, Call, DoctorPatientsList }: RootState, recordToken?: string): boolean {
+function shouldShowBanner({ Account, Call, DoctorPatientsList }: RootState, tokenOfScreen?: string): boolean {
   const [firstSession] = Call.activeSessionsList;
-  const hasAccountRecords = Account.details.validTokenObjects.length > 0;
-  if (!firstSession || !hasAccountRecords) return false;
-  // The banner of several sessions opens their list, so show it even while a call is ringing.
+  const hasPatientRecords = Account.details.validTokenObjects.length > 0;
+  if (!firstSession || !hasPatientRecords) return false;
   const hasSeveralSessions = Call.activeSessionsList.length > 1;
   if (hasSeveralSessions) return true;
-  // The screen of the incoming call replaces the banner.
+
+  // A single call has no banner while it is ringing, because the patient answers it on another screen.
   const isRinging = Call.calls.some(({ _STATUS }) => _STATUS === CALL_CONSTANTS.RINGING);
   if (isRinging) return false;
-  // The banner shows the doctor's name, which comes from the stored patient record.
-  const storedRecord = DoctorPatientsList.data[recordToken || firstSession.token || ''];
-  return Boolean(storedRecord);
+  // The banner of a single call shows the doctor's name, which comes from the stored patient record.
+  const recordToken = tokenOfScreen || firstSession.token || '';
+  return Boolean(DoctorPatientsList.data[recordToken]);
 }
 
 function Banner({ isInCall, style }: { isInCall: boolean; style: Props['style'] }) {

@@ -29,8 +29,8 @@ export type NextActionsProps = {
 };
 
 /**
- * Returns the actions of the buttons, and which buttons are loading. A button without an action, such as "Pay Now",
- * opens the details.
+ * Returns what the buttons do, and which buttons are loading. If a button isn't in `actions`, such as "Pay Now", the
+ * caller opens the consultation's details.
  */
 export function useNextActions(props: NextActionsProps) {
   const { data: consultation, activeCalls: activeCall, doctorData, patientData } = props;

@@ -15,7 +15,7 @@ import type { Reminder } from '@/modules/appointmentConfirmations/schemas';
 import { isSameAppointment } from '@/modules/appointments/eventsListSlice';
 import { hasStarted, isMoved, isUpcoming } from '@/modules/appointments/groups/stages';
 
-import { getNewRequestParams } from '../navigation';
+import { getNewRequest } from '../navigation';
 import { ScreenNames } from '../routeNames';
 import type { Consultation } from '../types';
 import { ReminderOutcome } from './ReminderOutcome';
@@ -58,7 +58,7 @@ export function AppointmentConfirmationReminderCard({ reminderID, appointment, o
 }
 
 function shouldShowCard(appointment: Consultation, reminder?: Reminder): boolean {
-  // While the reminder is loading, the card shows a spinner.
+  // Until the reminder has loaded, only the status of the appointment can decide.
   if (!reminder) return isUpcoming(appointment) || isMoved(appointment);
   switch (reminder.confirmationstatus) {
     // The patient has cancelled the appointment.
@@ -66,11 +66,9 @@ function shouldShowCard(appointment: Consultation, reminder?: Reminder): boolean
       return true;
     // The patient has asked for another date.
     case 'rescheduled': {
-      const { data: newAppointment } = getNewRequestParams(reminder);
-      const isNewAppointment = isSameAppointment(newAppointment, appointment);
-      if (isNewAppointment) return false;
-      // The old appointment stays valid if the clinic declines the new date.
-      return !hasStarted(appointment);
+      const isOldAppointment = !isSameAppointment(getNewRequest(reminder), appointment);
+      // The old appointment can still start, because it stays valid if the clinic declines the new date.
+      return isOldAppointment && !hasStarted(appointment);
     }
     default:
       return isUpcoming(appointment);

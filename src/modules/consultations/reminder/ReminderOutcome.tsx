@@ -12,7 +12,7 @@ import { isUpcoming } from '@/modules/appointments/groups/stages';
 import { getScreenParamsPayload } from '@/modules/doctors/booking';
 import { Language } from '@/texts/Language';
 
-import { getNewRequestParams } from '../navigation';
+import { getNewRequest, getNewRequestParams } from '../navigation';
 import { ScreenNames } from '../routeNames';
 import { StatusIcon, type StatusIconName } from '../status/StatusIcon';
 import type { Consultation } from '../types';
@@ -61,10 +61,11 @@ function useRequestStatus(bookingRequest: Consultation) {
 
 function RescheduledOutcome({ reminder, appointment }: Props) {
   const navigation = useNavigation();
-  const newRequestParams = getNewRequestParams(reminder);
-  const newRequestStatus = useRequestStatus(newRequestParams.data);
+  // The reminder now contains the ID of the booking request for the new date.
+  const newRequestStatus = useRequestStatus(getNewRequest(reminder));
   const isOldAppointmentStillValid = newRequestStatus.isDeclined && isUpcoming(appointment);
-  const openNewRequest = () => navigation.navigate(ScreenNames.ConsultationDetails, newRequestParams, { pop: true });
+  const openNewRequest = () =>
+    navigation.navigate(ScreenNames.ConsultationDetails, getNewRequestParams(reminder), { pop: true });
   return (
     <>
       <AppointmentsFetcher />

@@ -33,7 +33,7 @@ export function SessionsScreen({ route: { params } }: ScreenProps<'Flow__Calls/S
   const sessions: SessionRecord[] | undefined = useAppSelector(({ Call }) =>
     showsOngoingSessions ? Call.activeSessionsList : Call.sessionsList[token],
   );
-  // The list of ongoing consultations is always up to date, so only fetch the consultations of a patient record.
+  // Don't fetch the ongoing consultations, because the app always keeps their list up to date.
   const tokenToFetch = showsOngoingSessions ? '' : token;
   const query = useSessionsOfRecord(tokenToFetch);
   const isOutdatedList = query.isStale && !!sessions?.length;

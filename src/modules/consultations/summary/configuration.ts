@@ -34,7 +34,7 @@ export function get__formConfiguration(consultation: Consultation, hasPaywall = 
   const isAccepted = isInAcceptedList(consultation);
   const isSurveyAnswered = survey?.status === surveyStatusCodes.answered;
   const hasEnded = endedStatuses.includes(status);
-  // Without a start time, the summary shows the preferred time or the opening hours until the consultation ends.
+  // Until the consultation has ended, the preferred time or the opening hours can replace a missing start time.
   const hasTimeToShow = Boolean(starttime) || !hasEnded;
   // LOA: the letter of authorisation, in which the insurer agrees to pay for the consultation.
   const isLOARejected =

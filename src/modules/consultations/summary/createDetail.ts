@@ -142,18 +142,23 @@ const isLOASentToInsurer = (consultation: Consultation) => {
 
 /** The status of the insurer's letter of authorisation (LOA). */
 function getLOAText(summary: SummaryData, configuration: Configuration): ReactNode {
-  const { data: consultation, isCompleteLOA } = summary;
-  const { status, loacode, virtualconsult: isOnline, forSubmission: isBookingUnsent } = consultation;
+  const { data: consultation } = summary;
+  const { status, loacode } = consultation;
   const submittedText = Language.get('txt866');
   if (status === 'Complete') return loacode ? Language.get('txt1075', { strings: [loacode] }) : submittedText;
 
   const isMissedCancelledOrMoved = missedOrCancelledStatuses.includes(status) || isMoved(consultation);
   if (isMissedCancelledOrMoved) return getFinalLOAText(summary, configuration);
   if (isLOASentToInsurer(consultation)) return getLOAStatus(configuration, consultation);
+  return getTextWithoutInsurerCheck(summary);
+}
 
-  // The patient brings the LOA to a visit, and submits it in the app for an online consultation.
+/** The status of an LOA that the insurer wasn't asked to verify or to issue. */
+function getTextWithoutInsurerCheck({ data: consultation, isCompleteLOA }: SummaryData): ReactNode {
+  const { virtualconsult: isOnline, forSubmission: isBookingUnsent } = consultation;
   const bringLOAToClinicText = Language.get('txt645');
   if (!isOnline) return bringLOAToClinicText;
+  const submittedText = Language.get('txt866');
   const submitLOAInAppText = Language.get('txt459');
   const isLOASentToClinic = !isBookingUnsent && isCompleteLOA;
   return isLOASentToClinic ? submittedText : submitLOAInAppText;

@@ -44,22 +44,21 @@ export const isLOAApproved = ({ loaverificationstatus, loarequeststatus }: Consu
 /** Returns the insurer's decision about the letter of authorisation (LOA), and what the patient has to do next. */
 export function getLOAStatus(configuration: Configuration, consultation: Consultation): ReactNode {
   const { isVirtualConsult: isOnline, loa__Error: hasInsurerCheckFailed } = configuration;
-  const loaCode = consultation.loacode || consultation.loa?.loacode;
-  const loaCodeText = loaCode || 'N/A';
-  // The back end sends "na" while there is no code yet. If it sends nothing, the texts contain "N/A".
+  const loaCode = consultation.loacode || consultation.loa?.loacode || 'N/A';
+  // The back end sends "na" while there is no code yet.
   const isCodePending = loaCode === 'na';
 
   if (isLOAApproved(consultation)) {
-    const approvedText = Language.get('txt1075', { strings: [loaCodeText] });
-    const approvedAndBringLOAText = Language.get('txt1120', { strings: [loaCodeText] });
+    const approvedText = Language.get('txt1075', { strings: [loaCode] });
+    const approvedAndBringLOAText = Language.get('txt1120', { strings: [loaCode] });
     return isOnline ? approvedText : approvedAndBringLOAText;
   }
 
   if (hasInsurerCheckFailed) {
     // The clinic now checks the LOA itself.
-    const sentToClinicText = Language.get('txt1081', { numbers: [loaCodeText] });
+    const sentToClinicText = Language.get('txt1081', { numbers: [loaCode] });
     const bringLOAText = Language.get('txt645');
-    const bringLOAWithCodeText = Language.get('txt1121', { strings: [loaCodeText] });
+    const bringLOAWithCodeText = Language.get('txt1121', { strings: [loaCode] });
     if (isOnline) return sentToClinicText;
     return isCodePending ? bringLOAText : bringLOAWithCodeText;
   }
@@ -67,7 +66,7 @@ export function getLOAStatus(configuration: Configuration, consultation: Consult
   // The insurer hasn't responded yet.
   const waitingTime = consultation.expectedTime || '3 hours';
   const pendingText = Language.get('txt1080');
-  const pendingWithCodeText = Language.get('txt1112', { strings: [waitingTime, loaCodeText] });
+  const pendingWithCodeText = Language.get('txt1112', { strings: [waitingTime, loaCode] });
   return isCodePending ? pendingText : pendingWithCodeText;
 }
 
@@ -90,7 +89,7 @@ export function getTimeDisplay(doctor: ConsultedDoctor, consultation: Consultati
   if (starttime) return { label, value: formatAppointmentTime(starttime, timeFormat) };
   const isInvite = bookinginvite || invitetoken;
   if (isInvite) return { label, value: getPreferredTime(consultation) };
-  // The summary hides an empty time.
+  // If the clinics are unknown, return an empty time even for an unanswered request. The summary hides an empty time.
   const areClinicsKnown = !!doctor.clinics?.length;
   if (!areClinicsKnown) return { label, value: '' };
   const isRequestUnanswered = unansweredRequestStatuses.includes(status);

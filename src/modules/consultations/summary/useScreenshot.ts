@@ -31,7 +31,6 @@ export function useScreenshot(viewRef: RefObject<unknown>, snackbarId: string) {
       await saveToAlbum(screenshot, `consultation-${Date.now()}.png`);
       showSuccess(Language.get('txt295'), { target: snackbarId });
     } catch (error) {
-      // If the phone can't even ask for the permission, the patient has to take the screenshot.
       if (error instanceof SavePermissionRequestFailed) {
         await openScreenshotAdvice();
         return;

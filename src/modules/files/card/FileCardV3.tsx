@@ -20,14 +20,13 @@ import { paramsPayload } from './paramsPayload';
 import type { CardPartProps, FileCardProps } from './types';
 
 export function FileCardV3(card: FileCardProps) {
-  // `MemoizedCard` doesn't render after each change of `card`. So its press handlers read the latest card from this
-  // ref.
+  // Some changes of `card` don't render `MemoizedCard` again, so its press handlers read the latest card from this ref.
   const latestCardRef = useRef(card);
   useLayoutEffect(() => {
     latestCardRef.current = card;
   });
   const getLatestCard = useCallback(() => latestCardRef.current, []);
-  return <MemoizedCard renderedCard={card} getLatestCard={getLatestCard} />;
+  return <MemoizedCard card={card} getLatestCard={getLatestCard} />;
 }
 
 /**
@@ -42,14 +41,14 @@ function createRenderKey({ uploadid, orderid, labresultid, uri, coupons, doctorN
 }
 
 function canSkipRender(previousProps: CardPartProps, newProps: CardPartProps): boolean {
-  const { renderedCard: previousCard } = previousProps;
-  const { renderedCard: newCard } = newProps;
+  const { card: previousCard } = previousProps;
+  const { card: newCard } = newProps;
   if (newCard.shouldAlwaysUpdate) return false;
   return createRenderKey(previousCard) === createRenderKey(newCard);
 }
 
 const MemoizedCard = memo(function Card(props: CardPartProps) {
-  const { renderedCard, getLatestCard } = props;
+  const { card, getLatestCard } = props;
   const navigation = useNavigation();
   const openViewer = () => {
     const latestCard = getLatestCard();
@@ -59,8 +58,8 @@ const MemoizedCard = memo(function Card(props: CardPartProps) {
     const routeName = isMaterial ? ScreenNames.FileViewerEducMaterial : ScreenNames.FileViewer;
     navigation.navigate(routeName, params, { pop: true, merge: true });
   };
-  const onPress = renderedCard.viewDisabled ? undefined : openViewer;
-  if (renderedCard.type === 'small') return <SmallCard card={renderedCard} onPress={onPress} />;
+  const onPress = card.viewDisabled ? undefined : openViewer;
+  if (card.type === 'small') return <SmallCard card={card} onPress={onPress} />;
   return <FullCard {...props} onPress={onPress} />;
 }, canSkipRender);
 
@@ -83,7 +82,7 @@ const SmallCard = ({ card, onPress }: { card: FileCardProps } & PressProps) => (
 );
 
 function FullCard({ onPress, ...buttonProps }: CardPartProps & PressProps) {
-  const { renderedCard: card } = buttonProps;
+  const { card } = buttonProps;
   const materialAuthor = card.cloudFileType === CloudFilesTypes.educ && card.author;
   return (
     <ShadowPanel {...skippedByScreenReaders} onPress={onPress} style={styles.fullCard}>

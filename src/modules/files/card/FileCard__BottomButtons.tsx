@@ -23,24 +23,29 @@ import type { CardPartProps, FileCardProps } from './types';
 type PrimaryButtonProps = {
   card: FileCardProps;
   /** Calls the card's `primaryOnPress` if it has one. Otherwise calls `defaultAction` with the card's latest props. */
-  callCustomActionOr: (defaultAction: (latestCard: FileCardProps) => void) => void;
+  runPrimaryAction: (options: { defaultAction: (latestCard: FileCardProps) => void }) => void;
 };
 
-export function FileCard__BottomButtons({ renderedCard, getLatestCard }: CardPartProps) {
-  const PrimaryButton = getPrimaryButton(renderedCard);
+export function FileCard__BottomButtons({ card, getLatestCard }: CardPartProps) {
+  const PrimaryButton = getPrimaryButton(card);
   if (!PrimaryButton) return null;
-  const callCustomActionOr: PrimaryButtonProps['callCustomActionOr'] = (defaultAction) => {
-    // The card doesn't render after each change of its props, so `renderedCard` can be outdated.
+  const runPrimaryAction: PrimaryButtonProps['runPrimaryAction'] = ({ defaultAction }) => {
+    // Some changes of the card cause no new render, so `card` can be outdated.
     const latestCard = getLatestCard();
     const { primaryOnPress: customAction } = latestCard;
-    if (customAction) customAction({ props: latestCard, _getParamsPayload: () => paramsPayload(getLatestCard()) });
-    else defaultAction(latestCard);
+    if (!customAction) {
+      defaultAction(latestCard);
+      return;
+    }
+    // If the custom action calls this function later, the card can have changed again.
+    const getViewerParams = () => paramsPayload(getLatestCard());
+    customAction({ props: latestCard, _getParamsPayload: getViewerParams });
   };
   return (
     <View style={styles.row}>
       {/* This button has no `onPress`, so a press opens the card. */}
       <TouchablePanel aria-hidden xClass="btn005Left" title={Language.get('txt060')} style={styles.viewButton} />
-      <PrimaryButton card={renderedCard} callCustomActionOr={callCustomActionOr} />
+      <PrimaryButton card={card} runPrimaryAction={runPrimaryAction} />
     </View>
   );
 }
@@ -50,6 +55,7 @@ function getPrimaryButton(card: FileCardProps) {
   const isTestDone = orderableItems === 'tests' && !!card.labresultid;
   if (card.showButtons === false || isTestDone) return null;
   if (card.source === Selectors.ItemSelector) return SelectFileButton;
+  // A "medicinesOrTests" file needs one button, but a "medicinesAndTests" file two. A card has no room for two.
   switch (orderableItems) {
     case 'tests':
       return LabBookingButton;
@@ -57,8 +63,6 @@ function getPrimaryButton(card: FileCardProps) {
     case 'medicinesOrTests':
       return getVisibleCoupons(card).length ? ClaimCouponButton : OrderButton;
     case 'medicinesAndTests':
-      // These files need one button for medicines and one for tests. A card has no room for both, so it shows none.
-      return null;
     case null:
       return null;
   }
@@ -80,7 +84,7 @@ function getOrderLabel(isSameDayDelivery?: boolean) {
   return isSameDayDelivery ? sameDayLabel : nextDayLabel;
 }
 
-function OrderButton({ card, callCustomActionOr }: PrimaryButtonProps) {
+function OrderButton({ card, runPrimaryAction }: PrimaryButtonProps) {
   const { withInternetCheck, orderMedicines, chooseOrderType, isAddingToBasket } = useOrderFlows();
   const isSameDayDelivery = DeliveryHours.useValue(({ ready, data }) => (ready ? data.isSameDay : undefined));
   const analyticsID = useAnalyticsScreenID('_PrescriptionCard_OrderButton');
@@ -99,32 +103,32 @@ function OrderButton({ card, callCustomActionOr }: PrimaryButtonProps) {
         label={getOrderLabel(isSameDayDelivery)}
         analyticsID={analyticsID}
         isLoading={isAddingToBasket}
-        onPress={withInternetCheck(() => callCustomActionOr(startOrder))}
+        onPress={withInternetCheck(() => runPrimaryAction({ defaultAction: startOrder }))}
       />
     </ModalCheckTrigger>
   );
 }
 
-function LabBookingButton({ card, callCustomActionOr }: PrimaryButtonProps) {
-  const { withInternetCheck, openLabOrder, bookLabTest } = useOrderFlows();
-  const { buttonText, orderid: bookingId } = useLabOffer(card);
-  const analyticsID = useAnalyticsScreenID(`_LabRequestCard_${bookingId ? 'View' : 'Get'}CouponButton`);
+function LabBookingButton({ card, runPrimaryAction }: PrimaryButtonProps) {
+  const { withInternetCheck, openLabOrder: openBooking, bookLabTest: startBooking } = useOrderFlows();
+  const { buttonText, orderid: existingBookingId } = useLabOffer(card);
+  const analyticsID = useAnalyticsScreenID(`_LabRequestCard_${existingBookingId ? 'View' : 'Get'}CouponButton`);
   const openOrStartBooking = (latestCard: FileCardProps) => {
     const labRequest = paramsPayload(latestCard);
-    if (bookingId) openLabOrder({ ...labRequest, orderid: bookingId });
-    else if (canStartOrder(labRequest)) bookLabTest(labRequest, 'filecard');
+    if (existingBookingId) openBooking({ ...labRequest, orderid: existingBookingId });
+    else if (canStartOrder(labRequest)) startBooking(labRequest, 'filecard');
   };
   return (
     <RightButton
       label={buttonText}
-      xClass={['btn005Right', bookingId ? 'green' : 'crimson']}
+      xClass={['btn005Right', existingBookingId ? 'green' : 'crimson']}
       analyticsID={analyticsID}
-      onPress={withInternetCheck(() => callCustomActionOr(openOrStartBooking))}
+      onPress={withInternetCheck(() => runPrimaryAction({ defaultAction: openOrStartBooking }))}
     />
   );
 }
 
-function ClaimCouponButton({ card, callCustomActionOr }: PrimaryButtonProps) {
+function ClaimCouponButton({ card, runPrimaryAction }: PrimaryButtonProps) {
   const { withInternetCheck, orderMedicines, isAddingToBasket } = useOrderFlows();
   // Before the first claim, the button opens a guide that explains how to use coupons.
   const couponGuideParams = {
@@ -141,7 +145,7 @@ function ClaimCouponButton({ card, callCustomActionOr }: PrimaryButtonProps) {
       <RightButton
         xClass={['btn005Right', 'crimson']}
         isLoading={isAddingToBasket}
-        onPress={withInternetCheck(() => callCustomActionOr(orderWithCoupons))}
+        onPress={withInternetCheck(() => runPrimaryAction({ defaultAction: orderWithCoupons }))}
       >
         <Text xClass={['Button2', 'textCenter']}>{Language.get('txt339', { strings: [claimDeadline] })}</Text>
       </RightButton>
@@ -150,7 +154,7 @@ function ClaimCouponButton({ card, callCustomActionOr }: PrimaryButtonProps) {
 }
 
 /** A button that looks disabled can still be pressed. `primaryOnPress` then explains the reason. */
-function SelectFileButton({ card, callCustomActionOr }: PrimaryButtonProps) {
+function SelectFileButton({ card, runPrimaryAction }: PrimaryButtonProps) {
   const { withInternetCheck } = useOrderFlows();
   const doNothing = () => {};
   const enabledClass = card.primaryButtonClass ?? 'btn005Right';
@@ -158,7 +162,7 @@ function SelectFileButton({ card, callCustomActionOr }: PrimaryButtonProps) {
     <RightButton
       label={card.primaryButtonText}
       xClass={card.disablePrimaryButton ? 'btn005RightDisabled' : enabledClass}
-      onPress={withInternetCheck(() => callCustomActionOr(doNothing))}
+      onPress={withInternetCheck(() => runPrimaryAction({ defaultAction: doNothing }))}
     />
   );
 }

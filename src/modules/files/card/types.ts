@@ -40,8 +40,5 @@ export type FileCardProps = FileSource &
     children?: ReactNode;
   };
 
-/**
- * `renderedCard` can be outdated, because a card doesn't render after each change of its props. So press handlers call
- * `getLatestCard` instead.
- */
-export type CardPartProps = { renderedCard: FileCardProps; getLatestCard: () => FileCardProps };
+/** `card` can be outdated, because some changes cause no new render. Press handlers call `getLatestCard` instead. */
+export type CardPartProps = { card: FileCardProps; getLatestCard: () => FileCardProps };

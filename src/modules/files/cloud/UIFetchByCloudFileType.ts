@@ -32,10 +32,10 @@ const hasSignedURLs = (cloudFileType?: string): cloudFileType is TypeWithSignedU
 /** These files belong to the account, so a request for them never uses a patient record's credential. */
 const accountFileTypes: TypeWithSignedURL[] = ['id', 'prescription', 'orderfile'];
 
-/** A file with a patient record comes from a doctor ("session"). Otherwise, the patient has uploaded it. */
+/** Files from a doctor have the type "session". Files that the patient has uploaded have the type "prescription". */
 export function guessCloudFileType(recordToken?: string): TypeWithSignedURL {
-  const patientRecord = getValidRecord(recordToken);
-  return patientRecord ? 'session' : 'prescription';
+  const isFromDoctor = !!getValidRecord(recordToken);
+  return isFromDoctor ? 'session' : 'prescription';
 }
 
 /** Fetches the data of a file, with a new signed URL. */

@@ -24,11 +24,12 @@ export async function preprocessFiles(pickedFile: FilePayload): Promise<Prepared
 
   const hasTypeToConvert = formatsToConvert.includes(mimeType);
   const hasExtensionToConvert = formatsToConvert.includes(extensionExtractor(pickedName));
-  if (!hasTypeToConvert && !hasExtensionToConvert) return fileToUpload;
-  // Some pickers have already converted the image, but keep its old extension. So only append the new extension.
   const isTypeKnown = mimeType.includes('/');
-  const isAlreadyConverted = isTypeKnown && !hasTypeToConvert;
-  if (isAlreadyConverted) return appendExtension(fileToUpload, mimeType);
+  // Some pickers have already converted the image, but keep its old extension.
+  const hasOutdatedExtension = hasExtensionToConvert && isTypeKnown && !hasTypeToConvert;
+  if (hasOutdatedExtension) return appendExtension(fileToUpload, mimeType);
+  const mustConvert = hasTypeToConvert || hasExtensionToConvert;
+  if (!mustConvert) return fileToUpload;
 
   try {
     const jpeg = await toJpeg(fileToUpload.fileCopyUri || uri, maxImageSide);

@@ -8,8 +8,8 @@ import { Files, type ListedFiles } from '../slice';
 import { educUploadIDSeparator } from './educUploadID';
 import type { FileAuth } from './types';
 
-/** Returns undefined if the request uses the account's credential. */
 export function getPatientToken(auth: FileAuth): string | undefined {
+  // A string is the token of a booking request, and not of a patient record.
   const patientRecord = typeof auth === 'object' ? auth : undefined;
   return patientRecord?.token || undefined;
 }
@@ -63,6 +63,7 @@ function addCacheFields(type: CloudFileType, file: FileRecord, uploadid?: string
   // An educational material can have several files. The upload id of such a file also contains the key of the file.
   const [, educFileKey] = educUploadIDSeparator(uploadid);
   const isWholeMaterial = type === 'educ' && !educFileKey;
-  if (!isWholeMaterial || !coverURL) return fileFromDoctor;
-  return { ...fileFromDoctor, expiry: getExpiryValue(coverURL) };
+  // The `expiry` of a whole material belongs to the URL of its cover image.
+  if (isWholeMaterial && coverURL) return { ...fileFromDoctor, expiry: getExpiryValue(coverURL) };
+  return fileFromDoctor;
 }

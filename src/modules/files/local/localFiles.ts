@@ -10,8 +10,8 @@ export const CheckLocalForFile = (path: string): Promise<boolean> =>
     return false;
   });
 
-export async function CheckLocalForFileByName(fileName: FileName): Promise<LocalFile> {
-  const file = filePathCreator({ ...fileName, forDownload: true });
+export async function CheckLocalForFileByName(pathOptions: FileName): Promise<LocalFile> {
+  const file = filePathCreator({ ...pathOptions, forDownload: true });
   const cacheExists = await CheckLocalForFile(file.cachePath);
   const downloadExists = await CheckLocalForFile(file.filePath);
   return { ...file, cacheExists, downloadExists };

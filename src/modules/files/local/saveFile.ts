@@ -12,8 +12,8 @@ import { CheckLocalForFile } from './localFiles';
 
 type FileToSave = FileName & {
   /**
-   * A URL to download, or a document from the app's bundle. If this is missing or a "file://" URL, the file must
-   * already be cached.
+   * A web URL from which to download the file, or a document from the app's bundle. Any other value is ignored, and the
+   * file must already be in the cache.
    */
   source?: string | number;
   isBundled?: boolean;
@@ -23,8 +23,8 @@ type FileToSave = FileName & {
 export type DownloadHandle = { savedFilePromise: Promise<LocalFile>; cancel: () => void };
 
 /** Caches a file. With `forDownload`, also saves it for the patient in the photo album or the download folder. */
-export function saveFile({ source = '', isBundled, ...fileName }: FileToSave): DownloadHandle {
-  const file = filePathCreator(fileName);
+export function saveFile({ source = '', isBundled, ...pathOptions }: FileToSave): DownloadHandle {
+  const file = filePathCreator(pathOptions);
   const url = String(source);
   let isCancelled = false;
   let currentTransfer: Transfer | undefined;
@@ -61,7 +61,7 @@ export function saveFile({ source = '', isBundled, ...fileName }: FileToSave): D
       const isCached = await CheckLocalForFile(file.cachePath);
       if (!isCached) return Promise.reject();
     }
-    if (isCancelled || !fileName.forDownload) return { ...file, cacheExists: true, downloadExists: false };
+    if (isCancelled || !pathOptions.forDownload) return { ...file, cacheExists: true, downloadExists: false };
 
     if (file.isMedia) {
       const eventName = file.isImage ? eventNames.IMAGE : eventNames.VIDEO;

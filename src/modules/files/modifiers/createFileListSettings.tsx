@@ -111,9 +111,12 @@ function UploadRow({ mediaChooserTitle }: { mediaChooserTitle: string }) {
 
 function FileRow({ item: file, buttonText, hideCoupons, onChoose }: RowProps<FileCardRecord> & Options) {
   const { prevState: requestingScreen, extraScreenParams: extraResultFields } = useItemSelectorParams();
-  const resultRequest = { prevState: requestingScreen, extraScreenParams: extraResultFields };
-  // The file viewer returns its own params as the result, so they must also contain the extra fields directly.
-  const viewerParams = { ...extraResultFields, ...resultRequest };
+  const viewerParams = {
+    // If the patient chooses the file in the viewer, the viewer returns its params, including these fields.
+    ...extraResultFields,
+    prevState: requestingScreen,
+    extraScreenParams: extraResultFields,
+  };
   const card = {
     ...file,
     hideCoupons,

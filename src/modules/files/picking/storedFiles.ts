@@ -21,12 +21,12 @@ export const getFinalSource = (file?: MediaPayload): string | undefined =>
 
 export function getCloudImages(
   documents: readonly UploadedDocument[] = [],
-  cachedFiles: FilesByKey = {},
+  filesWithURLs: FilesByKey = {},
 ): MediaPayload[] {
   const images = documents.filter(({ uploadid }) => uploadid?.includes('.') && isImage(extensionExtractor(uploadid)));
   const imagesWithURI = images.map((image) => {
-    const cachedImage = cachedFiles[image.docid ?? ''];
-    return { ...image, uri: image.url || cachedImage?.url };
+    const imageWithURL = filesWithURLs[image.docid ?? ''];
+    return { ...image, uri: image.url || imageWithURL?.url };
   });
   return imagesWithURI.reverse();
 }

@@ -123,14 +123,14 @@ function useUploadedIdentityCards(options: IdentityCardsOptions) {
   const storedCards = useAppSelector(({ Files }) =>
     isDisabled ? undefined : getStoredDocuments(Files, 'id', cardType),
   );
-  const cachedFiles = useAppSelector(({ Files }) => Files.cache.id?.[ACCOUNT_KEY]);
-  const cardTypeFilter = cardType === ALL_CARD_TYPES ? undefined : cardType;
-  // `GetFiles` saves the fetched identity cards in the store.
-  const { isBusy, hasFailed } = useQuery(() => GetFiles.id({ idtype: cardTypeFilter }), [cardTypeFilter], {
+  const filesWithURLs = useAppSelector(({ Files }) => Files.cache.id?.[ACCOUNT_KEY]);
+  // The back end returns the cards of all types if the request contains no type.
+  const requestedType = cardType === ALL_CARD_TYPES ? undefined : cardType;
+  const { isBusy, hasFailed } = useQuery(() => GetFiles.id({ idtype: requestedType }), [requestedType], {
     enabled: shouldFetch && !isDisabled,
   });
   useOnBecomingTrue(hasFailed && !storedCards?.length, () => showError(loadErrorMessage));
-  const identityCards = useMemo(() => getCloudImages(storedCards, cachedFiles), [storedCards, cachedFiles]);
+  const identityCards = useMemo(() => getCloudImages(storedCards, filesWithURLs), [storedCards, filesWithURLs]);
   return { identityCards, isLoading: isBusy };
 }
 

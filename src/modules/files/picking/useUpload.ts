@@ -10,6 +10,7 @@ import type { MediaPayload, UploadParams } from '@/modules/selectors/types';
 
 import { UploadFile, type UploadKind } from '../cloud/UploadFile';
 import { UploadResponseResult } from '../constants';
+import type { CloudFileType } from '../kinds';
 
 /** The maximum width and height of a photo, in pixels. */
 export const maxPhotoSide = 1024;
@@ -22,7 +23,9 @@ const retryableFileTypes: unknown[] = ['id', 'prescription'];
 
 function sendFile(file: MediaPayload, params: UploadParams): Promise<MediaPayload> {
   const { cloudFileType = 'local', token, uploadConfig } = params;
-  const uploadFile = UploadFile[cloudFileType as UploadKind] ?? UploadFile.local;
+  // Types without an upload function, such as "labresults", are never uploaded.
+  const uploadFunctions: { [Type in CloudFileType]?: (typeof UploadFile)[UploadKind] } = UploadFile;
+  const uploadFile = uploadFunctions[cloudFileType] ?? UploadFile.local;
   const patientRecord = token ? getTokenObject(token) : undefined;
   const sendRequest = (): Promise<MediaPayload> => uploadFile(file, patientRecord, uploadConfig);
   const canRetry = retryableFileTypes.includes(cloudFileType);

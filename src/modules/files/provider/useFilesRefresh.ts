@@ -48,7 +48,7 @@ export function useFilesRefresh() {
   );
 }
 
-/** Fetches the files in parts: one for each patient record, "labresults", and "educ" (educational materials). */
+/** Fetches the files in parts. The name of a part is the token of a patient record, "labresults" or "educ". */
 function createFilesSource(setIsComplete: (isComplete: boolean) => void) {
   let selectedRecordToken = '';
   return {
@@ -65,7 +65,7 @@ function createFilesSource(setIsComplete: (isComplete: boolean) => void) {
     async read(parts: string[], force: boolean): Promise<FailedParts> {
       await wait(fetchDelayMs);
       const failedParts: FailedParts = new Map();
-      // `useMultiQuery` treats an undefined error as an outage, and retries this part.
+      // `useMultiQuery` fetches a part again if its error is undefined.
       const addFailedPart = (part: string) => failedParts.set(part, undefined);
       const willBeComplete = isFetchingAllPages();
       const fetchOptions = { fetchesOnlyNew: !force };

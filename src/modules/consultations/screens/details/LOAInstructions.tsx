@@ -35,7 +35,7 @@ export function BringLOA({ details: { data: consultation, insurer } }: { details
   );
 }
 
-/** The app can only request an LOA for visits within the next `maxappointmentdays` days. */
+/** Shows a note if it is too early to request the insurer's letter of authorisation (LOA) for the visit. */
 export function TooEarlyForLOA({ details: { data: consultation, insurer } }: { details: Details }) {
   const { virtualconsult: isOnline, date } = consultation;
   const canAppRequestLOA = insurer?.requestloa;

@@ -31,7 +31,6 @@ export const getInsurerCode = ({ hmo, loa, selectedHMO }: Consultation) => hmo |
 export const mustSubmitLOA = (consultation: Consultation): boolean =>
   consultation.status === 'Pending' && requiresLOA(consultation);
 
-/** Combines the consultation and the related data into what the screen shows. */
 export function createDetails(consultation: Consultation, { routeParams, doctor, patient, partners }: RelatedData) {
   const { billid, billurl, billingsettlementdate, paymentmode } = consultation;
   const virtualconsult =

@@ -54,7 +54,8 @@ export function useInvitePaymentRedirect(isConsultationReady: boolean, routePara
   const openPaymentPage = useEffectEvent(() => {
     if (hasOpenedPaymentRef.current) return;
     if (!isUnpaidInvite(routeParams) || !isSecureURL(paymentUrl)) return;
-    // Don't open the page in front of a call.
+    // Don't open the page in front of a call. After the call, the consultation is fetched again, and this function runs
+    // again.
     if (!navigation.isFocused()) return;
     hasOpenedPaymentRef.current = true;
     navigation.navigate(Viewers.WebViewScreen, {
@@ -64,7 +65,6 @@ export function useInvitePaymentRedirect(isConsultationReady: boolean, routePara
       backTo: ScreenNames.ConsultationDetails,
     });
   });
-  // After a call, the consultation is fetched again, so `isConsultationReady` changes and this effect runs again.
   useEffect(() => {
     if (isConsultationReady) openPaymentPage();
   }, [isConsultationReady]);

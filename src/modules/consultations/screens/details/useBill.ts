@@ -66,13 +66,13 @@ export function useBill({ billId = '', consultation, consultationFailure, onSett
     if (consultationFailure !== undefined && billId) refetchBillAfterFailure();
   }, [consultationFailure, billId]);
 
-  /** After an error, fetches the bill, because the code can be on the bill although the response was lost. */
   async function applyCode(code: string): Promise<{ bill?: CheckoutTransaction; errorMessage?: string }> {
     try {
       const { data: bill } = await applyRedeemable(transactionId, code);
       setValue(bill);
       return { bill };
     } catch (error) {
+      // Perhaps the code was applied before the request failed, so check the bill.
       return { bill: await refreshSilently(), errorMessage: getRejectionMessage(error as Error) };
     }
   }
@@ -82,7 +82,7 @@ export function useBill({ billId = '', consultation, consultationFailure, onSett
       const { data: bill } = await removeRedeemable(transactionId, code);
       setValue(bill);
     } catch (error) {
-      // The code can be removed although the response was lost, so check the bill.
+      // Perhaps the code was removed before the request failed, so check the bill.
       const bill = await refreshSilently();
       const isCodeRemoved = bill && !findRedemption(bill, code);
       if (isCodeRemoved) return;

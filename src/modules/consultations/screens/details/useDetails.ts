@@ -48,7 +48,7 @@ export function useDetails(routeParams: ConsultationDetailsParams) {
   }, []);
 
   return {
-    /** `undefined` during each request. When the value comes back, `useBill` fetches the bill again. */
+    /** `undefined` while the consultation is being fetched, so that `useBill` fetches the bill again afterwards. */
     consultation: isConsultationReady ? consultation : undefined,
     details,
     isReady: hasDelayElapsed && !isFetchingRelatedData,
@@ -65,21 +65,19 @@ export function useDetails(routeParams: ConsultationDetailsParams) {
 
 /** Returns true one second after loading. In the meantime, the content is rendered behind the loading screen. */
 function useHasDelayElapsedAfterLoading(isLoaded: boolean): boolean {
-  // The delay starts during the render, because the effect below runs late if the render is slow.
-  const loadedAt = useMemo(() => (isLoaded ? Date.now() : undefined), [isLoaded]);
-  const [hasDelayElapsed, setHasDelayElapsed] = useState(false);
+  // Calculate the end during the render. A slow render delays the effect below, but must not prolong the delay.
+  const delayEnd = useMemo(() => (isLoaded ? Date.now() + delayAfterLoadingMs : undefined), [isLoaded]);
+  const [hasTimerFired, setHasTimerFired] = useState(false);
   useEffect(() => {
-    if (loadedAt === undefined) return;
-    const elapsedMs = Date.now() - loadedAt;
-    const remainingMs = delayAfterLoadingMs - elapsedMs;
-    const timer = setTimeout(() => setHasDelayElapsed(true), remainingMs);
+    if (delayEnd === undefined) return;
+    const timer = setTimeout(() => setHasTimerFired(true), delayEnd - Date.now());
     return () => {
       clearTimeout(timer);
-      setHasDelayElapsed(false);
+      setHasTimerFired(false);
     };
-  }, [loadedAt]);
-  // The effect resets `hasDelayElapsed` one render too late, so check `isLoaded` too.
-  return isLoaded && hasDelayElapsed;
+  }, [delayEnd]);
+  // When loading starts again, `hasTimerFired` is still true during the first render.
+  return isLoaded && hasTimerFired;
 }
 
 type ErrorOptions = Pick<RelatedData, 'routeParams' | 'partners'> & {

@@ -15,16 +15,17 @@ function useSurveyQuery({ surveyinfo }: Consultation) {
 /** Returns the doctor and patient of a consultation, and the app's partners, including the insurers. */
 export function useRelatedData(routeParams: ConsultationDetailsParams, recordToken?: string) {
   const { patient, doctor: doctorOfRecord } = useDoctorAndPatient(recordToken);
-  const storedDoctor = useAppSelector(
-    ({ DoctorPatientsList: { doctors }, Booking: { doctorData: directory } }) =>
-      doctors[routeParams.doctorID ?? ''] ?? doctorOfRecord ?? directory[routeParams.usertag ?? ''],
-  );
+  const storedDoctor = useAppSelector(({ DoctorPatientsList, Booking }) => {
+    const doctorWithId = DoctorPatientsList.doctors[routeParams.doctorID ?? ''];
+    const doctorInDirectory = Booking.doctorData[routeParams.usertag ?? ''];
+    return doctorWithId ?? doctorOfRecord ?? doctorInDirectory;
+  });
   const doctor: ConsultedDoctor | undefined = storedDoctor ?? routeParams.doctorData;
   // The back end sends a doctor's usertag in one of two fields.
   const usertag = routeParams.usertag || doctor?.profiletag || doctor?.usertag;
   const partners = useAppSelector((state) => state.Partner.partners);
 
-  // These two queries save the doctor and the survey in the store.
+  // These queries save the doctor and the survey in the store, from which the screen reads them.
   const doctorQuery = useQuery(() => getDoctorDetails(usertag ?? ''), [usertag], {
     refetchOnFocus: true,
     enabled: !storedDoctor && !!usertag,

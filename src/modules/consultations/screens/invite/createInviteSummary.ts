@@ -65,7 +65,6 @@ export function createInviteSummary(invite: Invite, doctor?: InvitingDoctor): Co
   };
 }
 
-/** The `displayfees` of an invitation replace all other fees. */
 function getDisplayFees({ displayfees }: Invite) {
   const hasAmount = displayfees?.fee || displayfees?.servicecharge;
   return hasAmount ? displayfees : undefined;
@@ -75,6 +74,7 @@ function getDisplayFees({ displayfees }: Invite) {
 function getFeeDetails(invite: Invite, doctor?: InvitingDoctor) {
   const { invitefeetype: feeType, fees } = invite;
   const hasPaywall = feeType === InviteFeeType.Fixed;
+  // The `displayfees` of an invitation replace all other fees.
   const displayFees = getDisplayFees(invite);
   if (displayFees) return { ...displayFees, hasPaywall };
   if (feeType === InviteFeeType.Clinic) return getClinicFeeDetails(invite, doctor);

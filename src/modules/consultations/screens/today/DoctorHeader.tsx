@@ -18,7 +18,7 @@ export function DoctorHeader({ doctor, scrollOffset }: { doctor?: ConsultedDocto
     outputRange: [1, 0],
     extrapolate: 'clamp',
   });
-  // The header moves down while the content scrolls up, so it seems to scroll more slowly.
+  // Parallax: the header scrolls more slowly than the content. The header has faded out before its speed changes.
   const translateY = scrollOffset.interpolate({
     inputRange: [0, 0.7 * windowHeight, windowHeight],
     outputRange: [0, 0.3 * windowHeight, 0.7 * windowHeight],

@@ -47,7 +47,7 @@ export function useTodaysAppointment(token = '') {
     if (query.isLoaded) logScreenView();
   }, [query.isLoaded]);
 
-  useCloseWithoutAppointment(query.isLoaded && !storedAppointment);
+  useCloseIfAppointmentMissing(query.isLoaded && !storedAppointment);
 
   const today = usePhilippineDay();
   const isStoredForToday = !!storedAppointment && toPhil(storedAppointment.date, calendarDateFormat) === today;
@@ -67,10 +67,10 @@ export function useTodaysAppointment(token = '') {
   };
 }
 
-/** Waits until the screen is focused. During a call, which covers the screen, closing it would close the call too. */
-function useCloseWithoutAppointment(hasNoAppointment: boolean) {
+function useCloseIfAppointmentMissing(isAppointmentMissing: boolean) {
   const isFocused = useIsFocused();
-  const shouldClose = isFocused && hasNoAppointment;
+  // Only close a focused screen. During a call, closing this screen would also close the call in front of it.
+  const shouldClose = isFocused && isAppointmentMissing;
   useEffect(() => {
     if (!shouldClose) return;
     showMessage({ message: "Sorry, we couldn't find that appointment", fallbackToRoot: true });

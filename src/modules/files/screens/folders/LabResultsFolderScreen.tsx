@@ -62,7 +62,7 @@ function LabResultPreview({ uploadid, recordToken }: { uploadid?: string; record
   const navigation = useNavigation();
   const urlQuery = useQuery(async () => {
     const url = await getValidFileURL({ cloudFileType: 'labresults', uploadid, token: recordToken });
-    // Reject without an error, so that `useQuery` tries again.
+    // `useQuery` only retries after an outage. A rejection without an error counts as an outage.
     if (url === undefined) return Promise.reject();
     return url;
   }, [uploadid, recordToken]);
