@@ -40,7 +40,7 @@ export function getTokensForClaiming(patientRecords: TokenObject[] = [], tokens:
   return [...unverifiedRecords, ...otherTokens.map((token) => ({ token }))];
 }
 
-/** Checks whether the patient can add a record to the account. Sends no code. */
+/** Checks whether the patient can add a record to the account. The patient doesn't get a one-time code yet. */
 export const AccountClaimCheck = (patientToken: string, accessToken: string | undefined, captchatoken: string) =>
   withCrashReport(
     LOGCRASH_TAGS.ClaimCheck,

@@ -22,7 +22,7 @@ export const LOGCRASH_TAGS = toObjectEnum([
   'AccountDelete',
 ]);
 
-/** If the response to an account's deletion is lost, `sendOnce` remembers the deletion under this key. */
+/** The `requestKind` of the account's deletion. With it, `isOutcomeUnknown` checks whether the response was lost. */
 export const ACCOUNT_DELETION = 'deletion';
 
 /** Why the account was signed out. */

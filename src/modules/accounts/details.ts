@@ -45,7 +45,7 @@ let recordsChangedAt = neverChanged;
 const rejectForRetry = () => Promise.reject();
 
 /** Signs out if the back end rejects the access token. */
-function requestDetails() {
+function requestAccountDetails() {
   const accountCredential = undefined;
   const noOptions = {};
   // Cancelling a request in flight would delay the patient records, and incoming calls can't ring without them.
@@ -67,23 +67,23 @@ function requestDetails() {
 export async function FetchAccountDetails({ firstAttempt = false } = {}) {
   const accessToken = GetAccessToken();
   if (!accessToken) return rejectForRetry();
-  const details = await requestDetails();
+  const details = await requestAccountDetails();
   accountDetailsError.set(undefined);
 
-  const hasFetchedBefore = lastFetchToken !== '';
-  const hasNewAccessToken = accessToken !== lastFetchToken;
+  const isFirstFetch = lastFetchToken === '';
+  const hasSignedInAgain = !isFirstFetch && accessToken !== lastFetchToken;
   lastFetchToken = accessToken;
+
+  // In these cases, the stored records can contain expired access tokens.
+  const mustReplaceRecords = firstAttempt || isFirstFetch || hasSignedInAgain;
   const { details: previousDetails } = store.getState().Account;
   const hasSameRecords = isAllSame(details.tokens, previousDetails.tokens);
-  const isFirstFetch = firstAttempt || hasNewAccessToken;
-  if (isFirstFetch) recordsChangedAt = neverChanged;
+  if (mustReplaceRecords) recordsChangedAt = neverChanged;
   else if (!hasSameRecords) recordsChangedAt = Date.now();
-  // The first fetch always replaces the stored records, because their access tokens may have expired.
-  const shouldKeepRecords = hasSameRecords && !isFirstFetch;
+  const shouldKeepRecords = hasSameRecords && !mustReplaceRecords;
   store.dispatch(Account.updateAccountDetails({ ...details, bypassTokenCheck: shouldKeepRecords }));
 
   // After a new sign-in, `previousDetails` can belong to another account, so they don't show which records are new.
-  const hasSignedInAgain = hasFetchedBefore && hasNewAccessToken;
   if (!hasSignedInAgain) initializeCountsOfNewRecords(previousDetails);
   if (details.partnerhmo) store.dispatch(HMODirect.savePartnerMemberships(details.partnerhmo));
   return details;
@@ -104,20 +104,19 @@ export async function getOrFetchRecord(patientToken?: string) {
 
 /**
  * After a doctor has accepted a consultation, the app needs the new patient record to receive the doctor's call. The
- * promise resolves after the first response, while the polling continues.
+ * promise resolves after the first fetch, even if the record is still missing and more fetches follow.
  */
 export function pollForNewRecord(...patientTokens: string[]): Promise<void> {
-  const pollingStart = Date.now();
+  // A change shortly before the polling also counts, because another request may have fetched the new record.
+  const earliestChange = Date.now() - maxNewRecordAgeMs;
   const hasNewRecord = () => {
     const isWaitingForAnyRecord = patientTokens.length === 0;
-    // A change shortly before the polling also counts, because another request may have fetched the new record.
-    if (isWaitingForAnyRecord) return recordsChangedAt > pollingStart - maxNewRecordAgeMs;
+    if (isWaitingForAnyRecord) return recordsChangedAt > earliestChange;
     return patientTokens.every((patientToken) => getValidRecord(patientToken));
   };
-  return new Promise((resolve) => {
+  return new Promise((resolveAfterFirstFetch) => {
     const fetchAndCheck = async () => {
-      // The first attempt resolves the promise. In later attempts, `resolve` has no effect.
-      await FetchAccountDetails().finally(resolve);
+      await FetchAccountDetails().finally(resolveAfterFirstFetch);
       // After this rejection, `retryWithTimeout` calls `fetchAndCheck` again.
       if (!hasNewRecord()) return rejectForRetry();
     };

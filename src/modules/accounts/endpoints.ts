@@ -2,13 +2,11 @@ import { allowEmpty, path } from '@/core/requests/path';
 
 const registrationSubpaths = ['resend', 'verify'];
 
-/**
- * `patientToken` comes from a link and can be any text. The URL leaves out the texts "resend" and "verify", because it
- * would then belong to another endpoint.
- */
+/** `patientToken` comes from a link and can be any text, even the name of another endpoint. */
 function getRegistrationURL(patientToken = '') {
   const isOtherEndpoint = registrationSubpaths.includes(patientToken);
-  return path`/patient/account/register/${allowEmpty(isOtherEndpoint ? '' : patientToken)}`;
+  const safeToken = isOtherEndpoint ? '' : patientToken;
+  return path`/patient/account/register/${allowEmpty(safeToken)}`;
 }
 
 export const ENDPOINTS = {

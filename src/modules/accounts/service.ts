@@ -71,7 +71,7 @@ export async function AccountLogin(mobilenumber: string, captchatoken: string) {
   return response;
 }
 
-/** Registers a new account. With a `patientToken`, the patient can then add this patient record to the account. */
+/** Registers a new account. The patient can then add the patient record that `patientToken` identifies. */
 export async function AccountRegister<GivenRegistration extends Registration>(
   registration: Exact<Registration, GivenRegistration>,
   patientToken = '',
@@ -153,11 +153,12 @@ export const AccountDelete = () =>
   sendOnce<Infer<typeof resultResponseSchema>>({
     requestKind: ACCOUNT_DELETION,
     send: () => parseResponse(LOGCRASH_TAGS.AccountDelete, _post(ENDPOINTS.accountDelete), resultResponseSchema),
-    // After a lost response, `sendOnce` uses this function to check whether the deletion has worked.
+    // After a lost response, `sendOnce` looks for an entry that the request has created: here, the deletion.
     async findExistingEntries() {
-      const completedDeletion = { returnValue: { result: 1 } };
+      const successResponse = { result: 1 };
+      const deletionEntry = { returnValue: successResponse };
       const isDeleted = await checkIsAccountDeleted();
-      return isDeleted ? [completedDeletion] : [];
+      return isDeleted ? [deletionEntry] : [];
     },
   });
 

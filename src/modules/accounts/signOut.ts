@@ -12,9 +12,9 @@ let isSigningOut = false;
 
 /**
  * Signs out on this phone, even without a connection. If the push token can't be deleted within a second, it is deleted
- * later. `status` says why the account was signed out.
+ * later.
  */
-export async function AccountLogout(status = ''): Promise<void> {
+export async function AccountLogout(reason = ''): Promise<void> {
   if (isSigningOut) return;
   isSigningOut = true;
   // Block all requests to the back end until `AccountChecker` has cleared the account's data.
@@ -25,6 +25,6 @@ export async function AccountLogout(status = ''): Promise<void> {
   await Promise.race([tokenDeletion, wait(maxTokenDeletionMs)]);
   // Signing in with the test account selects the staging environment, so switch back.
   setEnvironment('production');
-  store.dispatch(Account.logout(status));
+  store.dispatch(Account.logout(reason));
   isSigningOut = false;
 }

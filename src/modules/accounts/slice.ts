@@ -28,7 +28,7 @@ export const Account = {
   updateAccessToken: (accessToken: string) => ({ type: 'account/UPDATE_JWT', accessToken }) as const,
   /** Removes the data of all requested codes. @unused */
   cleanOtherDetails: () => ({ type: 'account/CLEAN_DETAILS' }) as const,
-  logout: (status = '') => ({ type: 'account/LOGOUT', status }) as const,
+  logout: (reason = '') => ({ type: 'account/LOGOUT', status: reason }) as const,
   logFirstInstall: () => ({ type: 'account/LOGFIRST' }) as const,
   /** @unused */
   addTokens: (token: string) => ({ type: 'account/ADD_TOKENS', token }) as const,
@@ -140,18 +140,22 @@ export const accountReducer = createReducer<AccountState, ActionsOf<typeof Accou
   },
 });
 
-const groupPatientRecords = (tokens: TokenObject[]) => ({ tokens, ...getValidTokensGrouped(tokens) });
+const groupPatientRecords = (patientRecords: TokenObject[]) => ({
+  tokens: patientRecords,
+  ...getValidTokensGrouped(patientRecords),
+});
 
 /** Without `newRecord`, only removes the record. */
 function replacePatientRecord(state: AccountState, token: string, newRecord?: TokenObject): AccountState {
-  const { details: previousDetails, tokens: addedRecordTokens } = state;
+  const { details: previousDetails, tokens: waitingTokens } = state;
   const { tokens: patientRecords } = previousDetails;
   const otherRecords = patientRecords.filter((patientRecord) => patientRecord.token !== token);
   // The newest records are at the end of the list.
   const newRecords = newRecord ? [...otherRecords, newRecord] : otherRecords;
   const details = { ...previousDetails, ...groupPatientRecords(newRecords) };
-  const otherAddedTokens = addedRecordTokens.filter((addedToken) => addedToken !== token);
-  return { ...state, details, tokens: otherAddedTokens };
+  // `token` no longer waits for its record, which is now either in `details` or removed.
+  const otherWaitingTokens = waitingTokens.filter((waitingToken) => waitingToken !== token);
+  return { ...state, details, tokens: otherWaitingTokens };
 }
 
 const mergeSearchBotDetails = (previousDetails: SearchBotDetails, newDetails: SearchBotDetails): SearchBotDetails => ({

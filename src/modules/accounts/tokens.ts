@@ -38,11 +38,12 @@ export function _getTokensArrPK(patientRecords: TokenObject[], filter: RecordFil
 export const getRawPatientToken = (patientRecord: unknown): string =>
   (patientRecord as TokenObject | undefined | null)?.token || '';
 
-/** The back end returns an archived record as verified without an access token, or as unverified with one. */
+/** Two combinations of these fields mean that a record is archived. */
 function isArchived({ verified, accesstoken }: TokenObject): boolean {
-  // A verified record with the access token '' isn't archived.
-  if (verified) return accesstoken == null;
-  return Boolean(accesstoken);
+  // The empty access token '' doesn't count as missing.
+  const isVerifiedWithoutToken = Boolean(verified) && accesstoken == null;
+  const isUnverifiedWithToken = !verified && Boolean(accesstoken);
+  return isVerifiedWithoutToken || isUnverifiedWithToken;
 }
 
 /**

@@ -41,9 +41,9 @@ export async function bindUnverfiedToken(verification: { token: string; lastname
     const isRecordAdded = tokens.some(({ token }) => token === verification.token);
     return isRecordAdded ? successResponse : undefined;
   };
-  // The back end also rejects the request if an earlier attempt has added the record. Throws if it wasn't added.
+  // The back end also rejects the request if an earlier attempt has already added the record.
   await checkOutcomeOnFailure(request, getSuccessIfAdded, { checkAfter: 'any failure' });
-  // A request that is in flight may still return the record as unverified, so repeat this request.
+  // A pending fetch may still return the record as unverified.
   unverifiedRecordsFetcher.repeatPendingFetches();
   const { token, lastname: lastName } = verification;
   store.dispatch(DoctorPatientsList.setTokenAsVerified({ token, lastName }));
@@ -61,9 +61,9 @@ export async function removeUnverifiedToken(token: string) {
     const isRecordRemoved = !unverifiedRecords.some((patientRecord) => patientRecord.token === token);
     return isRecordRemoved ? successResponse : undefined;
   };
-  // The back end also rejects the request if an earlier attempt has removed the record. Throws if it still exists.
+  // The back end also rejects the request if an earlier attempt has already removed the record.
   await checkOutcomeOnFailure(request, getSuccessIfRemoved, { checkAfter: 'any failure' });
-  // A request that is in flight may still return the removed record, so repeat this request.
+  // A pending fetch may still return the removed record.
   unverifiedRecordsFetcher.repeatPendingFetches();
   store.dispatch(DoctorPatientsList.removeUnverifiedToken(token));
   return true;

@@ -30,7 +30,8 @@ export function toAmountWithUnit(storedAnswer: HealthAnswer): HealthAnswer {
   const { amount, unit } = parseAnswer(storedAnswer);
   // The number pad of some phones has a comma instead of a decimal point.
   const amountWithPoint = amount.trim().replace(/,(?=\d)/, '.');
-  const hasTypedOtherUnit = unit !== getSelectedUnit(storedAnswer);
-  const unitExtradata = hasTypedOtherUnit ? createUnitExtradata(unit) : storedAnswer.extradata;
-  return { answer: amountWithPoint && `${amountWithPoint} ${unit}`, extradata: unitExtradata };
+  // `extradata` contains the selected unit. If the text of the answer contains another unit, select that unit instead.
+  const isUnitSelected = unit === getSelectedUnit(storedAnswer);
+  const extradata = isUnitSelected ? storedAnswer.extradata : createUnitExtradata(unit);
+  return { answer: amountWithPoint && `${amountWithPoint} ${unit}`, extradata };
 }

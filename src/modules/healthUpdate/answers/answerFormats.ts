@@ -37,7 +37,7 @@ function toStoredAnswer(questionType: string | undefined, apiAnswer: unknown) {
 /** Throws if an answer doesn't match the type of its question. */
 export function toStoredAnswers({ questions }: HealthForm, apiAnswers: AnswersById): AnswersById {
   const storedEntries = Object.entries(apiAnswers).map(([questionID, { answer, extradata }]) => {
-    // Answers from the child's previous age group have no question in the form, so they aren't converted.
+    // Undefined for an answer from the child's previous age group, which `toStoredAnswer` doesn't convert.
     const questionType = questions?.[questionID]?.question_type;
     return [questionID, { answer: toStoredAnswer(questionType, answer), extradata }];
   });
@@ -105,7 +105,7 @@ export function isSubmissionEmpty(form: HealthForm, version: FormVersion, apiAns
   const isAnswered = (questionID: string) => hasContent(apiAnswers[questionID]?.answer);
   const wasCleared = (questionID: string) => questionID in apiAnswers && !isAnswered(questionID);
 
-  // Even an empty submission can contain these answers.
+  // The reason is required and the screen time has a default value, so these answers don't count.
   const ignoredQuestionIDs: string[] = [questionIDs.reason, questionIDs.screenTime];
   // Ignore old answers to follow-up questions that are hidden because the main question was cleared.
   if (wasCleared(questionIDs.milkType)) {

@@ -10,25 +10,25 @@ export type AnswersBackup = {
    * The answers of the last successful request, and of each failed request since then. The back end can have any of
    * these versions, because it can save answers even if the request fails.
    */
-  possiblySavedAnswers: AnswersById[];
+  sentOrSavedAnswers: AnswersById[];
 };
 
 /** Don't rename these fields, because phones have saved backups with these names. */
 type SavedBackup = { here: AnswersById; known: AnswersById[] };
 
 const backupScope = 'healthUpdate';
-const emptyBackup: AnswersBackup = { localAnswers: {}, possiblySavedAnswers: [] };
+const emptyBackup: AnswersBackup = { localAnswers: {}, sentOrSavedAnswers: [] };
 
 export function getAnswersBackup(responseID: string): AnswersBackup {
   const savedBackup: Partial<SavedBackup> | undefined = store.getState().Form.customFormData[backupScope]?.[responseID];
-  const { here: localAnswers = {}, known: possiblySavedAnswers = [] } = savedBackup ?? {};
-  return { localAnswers, possiblySavedAnswers };
+  const { here: localAnswers = {}, known: sentOrSavedAnswers = [] } = savedBackup ?? {};
+  return { localAnswers, sentOrSavedAnswers };
 }
 
-export const hasAnswersBackup = (responseID: string) => getAnswersBackup(responseID).possiblySavedAnswers.length > 0;
+export const hasAnswersBackup = (responseID: string) => getAnswersBackup(responseID).sentOrSavedAnswers.length > 0;
 
-export function saveAnswersBackup(responseID: string, { localAnswers, possiblySavedAnswers }: AnswersBackup) {
-  const savedBackup: SavedBackup = { here: localAnswers, known: possiblySavedAnswers };
+export function saveAnswersBackup(responseID: string, { localAnswers, sentOrSavedAnswers }: AnswersBackup) {
+  const savedBackup: SavedBackup = { here: localAnswers, known: sentOrSavedAnswers };
   store.dispatch(Form.addCustomFormData({ scope: backupScope, instanceID: responseID, data: savedBackup }));
 }
 

@@ -11,7 +11,7 @@ type MergeInput = {
   /** The answers in the back end. */
   remoteAnswers: AnswersById;
   /** See `AnswersBackup`. */
-  possiblySavedAnswers: AnswersById[];
+  sentOrSavedAnswers: AnswersById[];
 };
 
 const { 1: idsV1, 2: idsV2 } = idsByVersion;
@@ -62,9 +62,9 @@ export function getChangedAnswers(answers: AnswersById, previousAnswers: Answers
 }
 
 /** Returns the local answers that are possibly missing in the back end. */
-export function getUnsavedChanges(localAnswers: AnswersById, possiblySavedAnswers: AnswersById[]): AnswersById {
+export function getUnsavedChanges(localAnswers: AnswersById, sentOrSavedAnswers: AnswersById[]): AnswersById {
   const unsavedEntries = Object.entries(localAnswers).filter(([questionID, answer]) =>
-    possiblySavedAnswers.some((savedAnswers) => !isEqual(answer, savedAnswers[questionID])),
+    sentOrSavedAnswers.some((savedAnswers) => !isEqual(answer, savedAnswers[questionID])),
   );
   return Object.fromEntries(unsavedEntries);
 }
@@ -94,23 +94,23 @@ function getEntries(answers: AnswersById, questionID: string): string[] {
 type EntriesMergeInput = {
   localEntries: string[];
   remoteEntries: string[];
-  possiblySavedLists: string[][];
+  sentOrSavedLists: string[][];
 };
 
 /** Merges the lists of both parents: keeps every added entry and drops every removed entry. */
-function mergeEntries({ localEntries, remoteEntries, possiblySavedLists }: EntriesMergeInput): string[] {
-  // If it is unknown whether an entry was saved, the list on this phone wins.
-  const wasCertainlySaved = (entry: string) => possiblySavedLists.every((list) => list.includes(entry));
-  const wasPossiblySaved = (entry: string) => possiblySavedLists.some((list) => list.includes(entry));
-
+function mergeEntries({ localEntries, remoteEntries, sentOrSavedLists }: EntriesMergeInput): string[] {
   const keptLocalEntries = localEntries.filter((entry) => {
-    const wasRemovedOnOtherPhone = wasCertainlySaved(entry) && !remoteEntries.includes(entry);
-    return !wasRemovedOnOtherPhone;
+    const isInBackEnd = remoteEntries.includes(entry);
+    // If only some of the lists contain the entry, its request may have failed.
+    const wasInBackEnd = sentOrSavedLists.every((list) => list.includes(entry));
+    const wasRemovedByOtherParent = wasInBackEnd && !isInBackEnd;
+    return !wasRemovedByOtherParent;
   });
   const newRemoteEntries = remoteEntries.filter((entry) => {
     const isOnThisPhone = localEntries.includes(entry);
-    const wasRemovedOnThisPhone = wasPossiblySaved(entry) && !isOnThisPhone;
-    return !isOnThisPhone && !wasRemovedOnThisPhone;
+    const wasOnThisPhone = sentOrSavedLists.some((list) => list.includes(entry));
+    const wasAddedByOtherParent = !isOnThisPhone && !wasOnThisPhone;
+    return wasAddedByOtherParent;
   });
   const mergedEntries = [...keptLocalEntries, ...newRemoteEntries];
   // If one parent has selected a concern, drop the "None" of the other parent.
@@ -119,8 +119,8 @@ function mergeEntries({ localEntries, remoteEntries, possiblySavedLists }: Entri
 }
 
 /** Prefers unsaved changes on this phone, then answers in the back end, then the other answers on this phone. */
-export function mergeAnswers({ localAnswers, remoteAnswers, possiblySavedAnswers }: MergeInput): AnswersById {
-  const unsavedChanges = getUnsavedChanges(localAnswers, possiblySavedAnswers);
+export function mergeAnswers({ localAnswers, remoteAnswers, sentOrSavedAnswers }: MergeInput): AnswersById {
+  const unsavedChanges = getUnsavedChanges(localAnswers, sentOrSavedAnswers);
   const mergedAnswers = { ...localAnswers, ...remoteAnswers, ...unsavedChanges };
   // Merge lists and texts. For other answers, `getEntries` returns an empty list, so they don't change.
   for (const questionID of Object.keys(mergedAnswers)) {
@@ -132,10 +132,10 @@ export function mergeAnswers({ localAnswers, remoteAnswers, possiblySavedAnswers
     const mergedEntries = mergeEntries({
       localEntries,
       remoteEntries: getEntries(remoteAnswers, questionID),
-      possiblySavedLists: possiblySavedAnswers.map((savedAnswers) => getEntries(savedAnswers, questionID)),
+      sentOrSavedLists: sentOrSavedAnswers.map((savedAnswers) => getEntries(savedAnswers, questionID)),
     });
     if (!isEqual(mergedEntries, localEntries)) {
-      // `extradata` can contain "Yes" or "No", so take it from an answer with the same entries.
+      // In some lists, `extradata` contains the answer "Yes" or "No", which must match the merged entries.
       const hasLocalEntry = mergedEntries.some((entry) => localEntries.includes(entry));
       const extradataSource = hasLocalEntry ? localAnswers : remoteAnswers;
       const extradata = extradataSource[questionID]?.extradata;
@@ -157,13 +157,13 @@ export function mergeAnswers({ localAnswers, remoteAnswers, possiblySavedAnswers
  */
 export function mergeBackup(
   remoteAnswers: AnswersById,
-  { localAnswers, possiblySavedAnswers }: AnswersBackup,
+  { localAnswers, sentOrSavedAnswers }: AnswersBackup,
 ): AnswersById {
-  const unsavedChanges = getUnsavedChanges(localAnswers, possiblySavedAnswers);
+  const unsavedChanges = getUnsavedChanges(localAnswers, sentOrSavedAnswers);
   const isListOrText = (questionID: string) =>
     textQuestionIDs.includes(questionID) || Array.isArray(localAnswers[questionID]?.answer);
   const isChangedRemotely = (questionID: string) =>
-    possiblySavedAnswers.every(
+    sentOrSavedAnswers.every(
       (savedAnswers) => !isEqual(remoteAnswers[questionID]?.answer, savedAnswers[questionID]?.answer),
     );
   const shouldRestore = (questionID: string) => {
@@ -176,5 +176,5 @@ export function mergeBackup(
   const answersToRestore = Object.fromEntries(
     Object.entries(localAnswers).filter(([questionID]) => shouldRestore(questionID)),
   );
-  return mergeAnswers({ localAnswers: answersToRestore, remoteAnswers, possiblySavedAnswers });
+  return mergeAnswers({ localAnswers: answersToRestore, remoteAnswers, sentOrSavedAnswers });
 }

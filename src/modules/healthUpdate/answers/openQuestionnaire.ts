@@ -34,7 +34,7 @@ export type Questionnaire = {
   /** The list entries that the answer "No" has cleared, by question id. Selecting "Yes" again restores them. */
   clearedEntries: Map<string, TextEntry[]>;
   /** See `AnswersBackup`. This list is changed in place. */
-  possiblySavedAnswers: AnswersById[];
+  sentOrSavedAnswers: AnswersById[];
 };
 
 const { completed, created, expired } = HealthUpdateStatuses;
@@ -103,6 +103,6 @@ export async function openQuestionnaire(
     patientToken: routeParams.token || fetchedQuestionnaire.token || '',
     appointment: { token: fetchedQuestionnaire.token || routeParams.token || '', pqeid: appointmentID },
     clearedEntries: new Map(),
-    possiblySavedAnswers: [remoteAnswers],
+    sentOrSavedAnswers: [remoteAnswers],
   };
 }

@@ -27,27 +27,27 @@ export const getAnswersInApiFormat = (questionnaire: Questionnaire): AnswersById
   toApiAnswers(questionnaire.form, questionnaire.version, getStoredAnswers(questionnaire));
 
 export function hasUnsavedChanges(questionnaire: Questionnaire): boolean {
-  const unsavedChanges = getUnsavedChanges(getAnswersInApiFormat(questionnaire), questionnaire.possiblySavedAnswers);
+  const unsavedChanges = getUnsavedChanges(getAnswersInApiFormat(questionnaire), questionnaire.sentOrSavedAnswers);
   return Object.keys(unsavedChanges).length > 0;
 }
 
 /** Saves a backup of unsaved answers, or deletes the backup if all answers are saved. */
 export function updateBackup(questionnaire: Questionnaire) {
-  const { responseID, possiblySavedAnswers } = questionnaire;
+  const { responseID, sentOrSavedAnswers } = questionnaire;
   if (!hasUnsavedChanges(questionnaire)) return deleteAnswersBackup(responseID);
   saveAnswersBackup(responseID, {
     localAnswers: getAnswersInApiFormat(questionnaire),
     // `excludeFromUnsavedChanges` changes these objects, so save copies in the store.
-    possiblySavedAnswers: possiblySavedAnswers.map((savedAnswers) => ({ ...savedAnswers })),
+    sentOrSavedAnswers: sentOrSavedAnswers.map((savedAnswers) => ({ ...savedAnswers })),
   });
 }
 
 /** Always use this function to change an answer. Without new `extradata`, keeps the previous `extradata`. */
 export function updateAnswer(questionnaire: Questionnaire, questionID: string, newAnswer: HealthAnswer) {
   const { responseID, disabled: isCompleted } = questionnaire;
-  // This screen only prevents leaving while it sends the final answers.
-  const isSendingFinalAnswers = isLeavingPrevented();
-  const isTooLate = isCompleted || isSendingFinalAnswers;
+  // Leaving is only prevented while the questionnaire is being submitted or closed.
+  const isSubmittingOrClosing = isLeavingPrevented();
+  const isTooLate = isCompleted || isSubmittingOrClosing;
   if (isTooLate) return;
   const previousAnswer = getStoredAnswers(questionnaire)[questionID];
   const { answer, extradata = previousAnswer?.extradata } = newAnswer;
@@ -56,15 +56,15 @@ export function updateAnswer(questionnaire: Questionnaire, questionID: string, n
   if (hasAnswersBackup(responseID)) updateBackup(questionnaire);
 }
 
-function excludeFromUnsavedChanges({ possiblySavedAnswers }: Questionnaire, questionID: string, answer: HealthAnswer) {
-  // To count as saved, the answer must be in every version.
-  for (const savedAnswers of possiblySavedAnswers) savedAnswers[questionID] = answer;
+function excludeFromUnsavedChanges({ sentOrSavedAnswers }: Questionnaire, questionID: string, answer: HealthAnswer) {
+  // `getUnsavedChanges` compares the answer with all of these objects.
+  for (const savedAnswers of sentOrSavedAnswers) savedAnswers[questionID] = answer;
 }
 
-/** Use this to set default answers, so that they never replace answers of the baby's other parent. */
+/** Sets default answers. They don't count as unsaved changes, so they can't replace the other parent's answers. */
 export function runAutomaticUpdate(questionnaire: Questionnaire, updateAnswers: () => void) {
   const previousAnswers = getAnswersInApiFormat(questionnaire);
-  const unsavedUserChanges = getUnsavedChanges(previousAnswers, questionnaire.possiblySavedAnswers);
+  const unsavedUserChanges = getUnsavedChanges(previousAnswers, questionnaire.sentOrSavedAnswers);
   updateAnswers();
   const newAnswers = getAnswersInApiFormat(questionnaire);
   const automaticChanges = getChangedAnswers(newAnswers, previousAnswers);
@@ -102,6 +102,7 @@ export function useUpdateAnswerOnMount(updateAnswers: () => void) {
   }, []);
 }
 
+/** Returns the details of the questionnaire's patient, and the `usertag` of the patient's doctor. */
 export function useHealthFormPatient() {
   const { patientToken } = useContext(QuestionnaireContext);
   const patientDetails = useAppSelector(({ DoctorPatientsList: { data: patientRecords, patients } }) => {

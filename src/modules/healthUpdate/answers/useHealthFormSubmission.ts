@@ -23,7 +23,7 @@ type SaveResult = {
 /** The returned function resolves to `undefined` if saving fails, or if a newer save replaces this one. */
 export function useHealthFormSubmission() {
   const questionnaire = useQuestionnaire();
-  const { responseID, form, version, possiblySavedAnswers, questionIDs } = questionnaire;
+  const { responseID, form, version, sentOrSavedAnswers, questionIDs } = questionnaire;
   const saveCountRef = useRef(0);
 
   /** The back end stores the progress in the answer to the question `reason`. */
@@ -51,17 +51,17 @@ export function useHealthFormSubmission() {
     const newLocalChanges = getChangedAnswers(getAnswersInApiFormat(questionnaire), previousLocalAnswers);
     const changedQuestions = Object.keys(newLocalChanges).map(getMainQuestionID);
     const remoteChanges = getChangedAnswers(savedAnswers, previousLocalAnswers);
-    const canShow = (questionID: string) => {
-      // A new reason would change the steps while the user is answering.
+    const shouldShow = (questionID: string) => {
+      // Another reason would replace the steps of the open questionnaire.
       if (questionID === questionIDs.reason) return false;
       return !changedQuestions.includes(getMainQuestionID(questionID));
     };
-    const visibleChanges = Object.fromEntries(
-      Object.entries(remoteChanges).filter(([questionID]) => canShow(questionID)),
+    const shownChanges = Object.fromEntries(
+      Object.entries(remoteChanges).filter(([questionID]) => shouldShow(questionID)),
     );
-    const answers = { ...getStoredAnswers(questionnaire), ...toStoredAnswers(form, visibleChanges) };
-    if (Object.keys(visibleChanges).length) store.dispatch(HealthUpdate.setHealthFormAnswers({ responseID, answers }));
-    return visibleChanges;
+    const answers = { ...getStoredAnswers(questionnaire), ...toStoredAnswers(form, shownChanges) };
+    if (Object.keys(shownChanges).length) store.dispatch(HealthUpdate.setHealthFormAnswers({ responseID, answers }));
+    return shownChanges;
   }
 
   return function save(): Promise<SaveResult | undefined> {
@@ -81,20 +81,21 @@ export function useHealthFormSubmission() {
       }
 
       const localAnswers = getAnswersInApiFormat(questionnaire);
-      const unsavedChanges = getUnsavedChanges(localAnswers, possiblySavedAnswers);
-      const mergedAnswers = mergeAnswers({ localAnswers, remoteAnswers, possiblySavedAnswers });
+      const unsavedChanges = getUnsavedChanges(localAnswers, sentOrSavedAnswers);
+      const mergedAnswers = mergeAnswers({ localAnswers, remoteAnswers, sentOrSavedAnswers });
       // The back end can save these answers even if the request below fails, so add them before the request.
-      possiblySavedAnswers.push({ ...localAnswers });
+      sentOrSavedAnswers.push({ ...localAnswers });
       updateBackup(questionnaire);
       const status = await sendAnswers(addProgress(mergedAnswers, progress));
 
-      // Read this after the request, because `runAutomaticUpdate` can change `possiblySavedAnswers` during the request.
-      const [previouslySavedAnswers] = possiblySavedAnswers;
+      // Read this after the request, because `runAutomaticUpdate` can change `sentOrSavedAnswers` during the request.
+      const [previouslySavedAnswers] = sentOrSavedAnswers;
       const savedLocalAnswers = { ...previouslySavedAnswers, ...unsavedChanges };
-      const visibleRemoteChanges = showRemoteChanges(mergedAnswers, localAnswers);
-      // Add only visible changes. Otherwise, the next save would treat the form's old answers as the user's changes.
-      const savedAnswers = { ...savedLocalAnswers, ...visibleRemoteChanges };
-      possiblySavedAnswers.splice(0, possiblySavedAnswers.length, savedAnswers);
+      const shownRemoteChanges = showRemoteChanges(mergedAnswers, localAnswers);
+      // Leave out remote changes that the form doesn't show. Otherwise, the form's older answers would count as new
+      // changes by the user.
+      const savedAnswers = { ...savedLocalAnswers, ...shownRemoteChanges };
+      sentOrSavedAnswers.splice(0, sentOrSavedAnswers.length, savedAnswers);
       updateBackup(questionnaire);
       return { status, isEmpty: isSubmissionEmpty(form, version, mergedAnswers) };
     }

@@ -74,6 +74,7 @@ function Notice({ primaryTitle, secondaryTitle, ...messageProps }: NoticeProps) 
   );
 }
 
+/** The code that opens this modal defines what the buttons do. */
 const SubmitEmptyModal = () => (
   <Notice
     title="Are you sure you want to submit?"
@@ -99,6 +100,7 @@ const ChangesMissed = () => (
   />
 );
 
+/** The code that opens this modal defines what the buttons do. */
 const NotSaved = () => (
   <Notice
     title="Unable to save your answers"

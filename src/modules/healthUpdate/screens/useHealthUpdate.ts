@@ -116,7 +116,7 @@ export function useHealthUpdate(source?: string) {
     if (isMounted()) modals.push(submitEmptyModal, { options: { primaryAction: completeQuestionnaire } });
   });
 
-  /** If the user has pressed a link or a notification, `continueNavigation` opens the new screen. */
+  /** After closing, `continueNavigation` opens the screen of a link or a notification that the user has pressed. */
   const [saveAndClose, isClosing] = useAsyncAction(async (continueNavigation?: () => void): Promise<void> => {
     const closeAndContinue = () => {
       closeScreen();

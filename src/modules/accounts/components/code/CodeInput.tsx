@@ -75,9 +75,7 @@ export function CodeInput({
 
 type ChangedText = { text: string; previousDigits: string; charLength: number };
 
-/**
- * Returns the code in the changed text. The text can contain digits that were typed before, and then a pasted message.
- */
+/** Returns the digits of `text`. If the patient has pasted a complete code, returns only the pasted digits. */
 function extractCode({ text, previousDigits, charLength }: ChangedText) {
   const digits = text.replace(/\D/g, '');
   const addedDigits = digits.startsWith(previousDigits) ? digits.slice(previousDigits.length) : '';

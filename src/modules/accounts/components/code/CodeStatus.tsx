@@ -12,7 +12,7 @@ export type CodeStatusProps = {
   /** The props from `useErrorAria` that connect the error message with the code input. */
   errorAriaProps?: object;
   note?: string;
-  onResubmitCode?: () => void;
+  onCheckCodeAgain?: () => void;
   /** Set if the response to a registration was lost, because the account may already exist. */
   onSignInInstead?: () => void;
   onResend?: () => void;
@@ -27,7 +27,7 @@ export function CodeStatus({
   errorMessage,
   errorAriaProps,
   note,
-  onResubmitCode,
+  onCheckCodeAgain,
   onSignInInstead,
   hasResendOption,
   seconds: secondsUntilResend,
@@ -41,8 +41,8 @@ export function CodeStatus({
         </Text>
       )}
       {!!note && <Text xClass={['Body3', 'gray400']}>{note}</Text>}
-      {onResubmitCode && (
-        <Button xClass="btn004Blue" title="Try again" style={styles.button} onPress={onResubmitCode} />
+      {onCheckCodeAgain && (
+        <Button xClass="btn004Blue" title="Try again" style={styles.button} onPress={onCheckCodeAgain} />
       )}
       {onSignInInstead && (
         <Button xClass="btn004Blue" title="Sign in" style={styles.button} onPress={onSignInInstead} />

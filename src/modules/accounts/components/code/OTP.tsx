@@ -46,7 +46,7 @@ export function OTP({
   onChangeText,
   errorMessage,
   note,
-  onResubmitCode,
+  onCheckCodeAgain,
   onSignInInstead,
   onResend,
   hasResendOption = Boolean(onResend),
@@ -93,7 +93,7 @@ export function OTP({
         errorMessage={hasError ? errorMessage : undefined}
         errorAriaProps={errorAria.error}
         note={note}
-        onResubmitCode={onResubmitCode}
+        onCheckCodeAgain={onCheckCodeAgain}
         onSignInInstead={onSignInInstead}
         onResend={onResend}
         hasResendOption={hasResendOption}

@@ -11,8 +11,8 @@ export function useCountdown(durationInSeconds: number, onCountdownValueChange?:
   const { targetDate } = countdown;
 
   useEffect(() => {
-    // At the end, `finishedCountdown` has no `targetDate`, so the effect clears the interval and starts no new one.
-    if (!targetDate) return;
+    const isFinished = !targetDate;
+    if (isFinished) return;
     const updateCountdown = (previousCountdown: Countdown) => {
       const newCountdown = getCountdown(targetDate);
       // If the clock was set back, the countdown would take too long, so end it.

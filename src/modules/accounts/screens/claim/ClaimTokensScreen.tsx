@@ -25,10 +25,11 @@ function ClaimContent(params: ClaimParams) {
   const canClaim = Boolean(patientToken);
   // `claimPatientRecord` first opens a captcha in front of this screen, so wait until this screen is fully visible.
   useTimeout(captchaDelayMs, claimPatientRecord, canClaim);
-  const isReady = showScreen || Boolean(problem);
+  const hasProblemToShow = Boolean(problem);
+  const shouldShowContent = showScreen || hasProblemToShow;
 
   return (
-    <PlainScreen topBarType="default" ready={isReady} scrollProps={{ contentContainerStyle: styles.content }}>
+    <PlainScreen topBarType="default" ready={shouldShowContent} scrollProps={{ contentContainerStyle: styles.content }}>
       <ClaimStatus token={patientToken} problem={problem} isSending={isSending} onRetry={claimPatientRecord} />
     </PlainScreen>
   );

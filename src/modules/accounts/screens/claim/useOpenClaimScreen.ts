@@ -6,15 +6,12 @@ import { useNavigateForResult } from '@/core/navigation/useNavigateForResult';
 import { ScreenNames } from '../../routeNames';
 import type { ClaimResult } from './types';
 
-/** The route params with which the screen "ClaimTokens" returns its result. */
-const resultParams = ['viewType', 'responseResult', 'tokenErrorMessage'] as const;
-
 /**
  * `openClaimScreen` lets the patient add the record to the account. If the back end refuses, `errorMessage` contains
  * the reason.
  */
 export function useOpenClaimScreen(token: string) {
-  const openForResult = useNavigateForResult<ClaimResult>(...resultParams);
+  const openForResult = useNavigateForResult<ClaimResult>('viewType', 'responseResult', 'tokenErrorMessage');
   const [errorMessage, setErrorMessage] = useState<string>();
 
   const [openClaimScreen, isClaiming] = useAsyncAction(async () => {

@@ -45,17 +45,17 @@ function CodeScreen({ params, pendingVerification }: { params: OTPParams; pendin
   // `OTP` unmounts while a code is checked, so this screen remembers when the last code was sent.
   const [sentAt, setSentAt] = useState(Date.now);
   const secondsSinceSent = Math.floor((Date.now() - sentAt) / 1000);
-  const remainingSeconds = codeEntry.mayBeUsed ? 0 : Math.max(0, DurationInSeconds - secondsSinceSent);
+  const remainingSeconds = codeEntry.canResendImmediately ? 0 : Math.max(0, DurationInSeconds - secondsSinceSent);
 
   const handleSent = () => {
     codeEntry.changeCode('');
-    codeEntry.patientMayHaveNewerCodeRef.current = false;
+    codeEntry.wasResendResponseLostRef.current = false;
     setSentAt(Date.now());
     otpRef.current?.createTimer(DurationInSeconds);
     otpRef.current?.focus();
   };
   const handleResponseLost = () => {
-    codeEntry.patientMayHaveNewerCodeRef.current = true;
+    codeEntry.wasResendResponseLostRef.current = true;
   };
   const { resendCode, isResending } = useResendCode(pendingVerification, {
     onSent: handleSent,
@@ -92,7 +92,7 @@ function CodeScreen({ params, pendingVerification }: { params: OTPParams; pendin
             text={pendingVerification?.partialText ?? ''}
             errorMessage={codeEntry.errorMessage}
             note={codeEntry.note}
-            onResubmitCode={codeEntry.retry}
+            onCheckCodeAgain={codeEntry.checkCodeAgain}
             onSignInInstead={codeEntry.canSignIn ? goBack : undefined}
             onResend={resendCode}
             isResending={isResending}

@@ -27,8 +27,7 @@ type CodeEntry = {
   errorMessage?: string;
   note?: string;
   canSignIn?: boolean;
-  /** Whether the code may be used up, because a response was lost. The patient can then request another immediately. */
-  mayBeUsed?: boolean;
+  canResendImmediately?: boolean;
   screenState: keyof typeof ScreenStates;
 };
 
@@ -46,22 +45,25 @@ const entryWithoutVerification: CodeEntry = {
 const getNewCodeAdvice = ({ resendOTP }: PendingVerification) =>
   resendOTP ? newCodeAdvice : newCodeAfterGoingBackAdvice;
 
-type Rejection = { result: number; pendingVerification: PendingVerification; patientMayHaveNewerCode: boolean };
+type Rejection = { result: number; pendingVerification: PendingVerification; wasResendResponseLost: boolean };
 
-function describeRejection({ result, pendingVerification, patientMayHaveNewerCode }: Rejection): Partial<CodeEntry> {
+function describeRejection({ result, pendingVerification, wasResendResponseLost }: Rejection): Partial<CodeEntry> {
+  const newCodeNote = getNewCodeAdvice(pendingVerification);
   // Custom messages are never about typing errors, so the patient always needs a new code.
   const customMessage = pendingVerification.VerifyErrorMessage?.[result];
-  if (customMessage) return { errorMessage: customMessage, note: getNewCodeAdvice(pendingVerification) };
+  if (customMessage) return { errorMessage: customMessage, note: newCodeNote };
   const errorMessage = VerifyDefaultMessages[result];
   if (!errorMessage) return { errorMessage: unknownErrorString, note: TRY_LATER };
-  const isWrongCode = result === RESULT_VERIFY.FAILED;
-  // After a typing error, the patient can enter the same code again. But if the response to a request for a newer code
-  // was lost, the app can't check the newer code, so the patient needs another one.
-  const canEnterCodeAgain = isWrongCode && !patientMayHaveNewerCode;
-  if (canEnterCodeAgain) return { errorMessage };
-  const isContactUsedByOthers = result === RESULT_UPDATE_VERIFY.TAKEN;
-  if (isContactUsedByOthers) return { errorMessage, note: otherContactAdvice };
-  return { errorMessage, note: getNewCodeAdvice(pendingVerification) };
+  switch (result) {
+    case RESULT_UPDATE_VERIFY.TAKEN:
+      return { errorMessage, note: otherContactAdvice };
+    case RESULT_UPDATE_VERIFY.FAILED:
+      // The lost response contained data for checking the newest code, so the patient needs another code.
+      if (wasResendResponseLost) return { errorMessage, note: newCodeNote };
+      return { errorMessage };
+    default:
+      return { errorMessage, note: newCodeNote };
+  }
 }
 
 /** Returns the texts for a code that the back end has probably accepted, although the response was lost. */
@@ -69,7 +71,7 @@ const describeUsedCode = (pendingVerification: PendingVerification): Partial<Cod
   errorMessage: 'This code may have been used already.',
   note: pendingVerification.isRegistration ? 'Your account may be ready.' : getNewCodeAdvice(pendingVerification),
   canSignIn: pendingVerification.isRegistration,
-  mayBeUsed: true,
+  canResendImmediately: true,
 });
 
 type Options = {
@@ -88,11 +90,7 @@ export function useCodeEntry({ pendingVerification, screenActions, params: { typ
   const checkTimer = useTimer();
   /** The last code whose check got no response. The back end may have accepted this code. */
   const unansweredCodeRef = useRef('');
-  /**
-   * Whether the response to a request for another code was lost. The patient may then have a newer code, but checking
-   * the newer code needs data from the lost response.
-   */
-  const patientMayHaveNewerCodeRef = useRef(false);
+  const wasResendResponseLostRef = useRef(false);
 
   const [checkCode, isChecking] = useAsyncAction(async (code: string) => {
     if (!pendingVerification) return setCodeEntry(entryWithoutVerification);
@@ -110,11 +108,11 @@ export function useCodeEntry({ pendingVerification, screenActions, params: { typ
         pendingVerification.onSuccess(screenActions, response);
         return;
       }
-      const mayBeUsed = code === unansweredCodeRef.current;
-      const patientMayHaveNewerCode = patientMayHaveNewerCodeRef.current;
-      const errorTexts = mayBeUsed
+      const wasPossiblyAccepted = code === unansweredCodeRef.current;
+      const wasResendResponseLost = wasResendResponseLostRef.current;
+      const errorTexts = wasPossiblyAccepted
         ? describeUsedCode(pendingVerification)
-        : describeRejection({ result: response.result, pendingVerification, patientMayHaveNewerCode });
+        : describeRejection({ result: response.result, pendingVerification, wasResendResponseLost });
       setCodeEntry({ code: '', screenState: 'ok', ...errorTexts });
       logCrash(LOGCRASH_TAGS.default)(response, { type, updateType });
     } catch (failure) {
@@ -138,6 +136,6 @@ export function useCodeEntry({ pendingVerification, screenActions, params: { typ
     setCodeEntry({ code: '', screenState: 'ok', ...describeUsedCode(pendingVerification) });
     return true;
   };
-  const retry = codeEntry.screenState === 'requestFailed' ? () => checkCode(codeEntry.code) : undefined;
-  return { ...codeEntry, changeCode, patientMayHaveNewerCodeRef, offerSignIn, retry, isChecking };
+  const checkCodeAgain = codeEntry.screenState === 'requestFailed' ? () => checkCode(codeEntry.code) : undefined;
+  return { ...codeEntry, changeCode, wasResendResponseLostRef, offerSignIn, checkCodeAgain, isChecking };
 }

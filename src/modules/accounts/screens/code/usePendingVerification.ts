@@ -19,15 +19,18 @@ export function usePendingVerification(params: OTPParams) {
     initialState: {},
   });
   const isReady = state.ready;
-  const isComplete = 'submit' in verificationSetup;
-  const pendingVerification = isComplete ? (verificationSetup as PendingVerification) : undefined;
-
-  // Without a `params.type`, `verificationSetup` contains no error, so report the missing type.
-  const setupError = 'setupError' in verificationSetup ? verificationSetup.setupError : 'OTPType is empty';
-  const errorToReport = isReady && !isComplete ? setupError : undefined;
+  const setupError = isReady ? getSetupError(verificationSetup) : undefined;
   useEffect(() => {
-    if (errorToReport) logCrash(LOGCRASH_TAGS.errorScreen, errorToReport)();
-  }, [errorToReport]);
+    if (setupError) logCrash(LOGCRASH_TAGS.errorScreen, setupError)();
+  }, [setupError]);
 
-  return { isReady, pendingVerification };
+  const isComplete = 'submit' in verificationSetup;
+  return { isReady, pendingVerification: isComplete ? (verificationSetup as PendingVerification) : undefined };
+}
+
+function getSetupError(verificationSetup: Partial<PendingVerificationOrError>): string | undefined {
+  if ('submit' in verificationSetup) return undefined;
+  if ('setupError' in verificationSetup) return verificationSetup.setupError;
+  // Without the route param `type`, the setup is empty.
+  return 'OTPType is empty';
 }

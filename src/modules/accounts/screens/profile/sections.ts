@@ -34,9 +34,9 @@ export function createContactItem(contactField: ContactField, details: AccountDe
     id: EDIT_SINGLE_TARGETS.email,
     type: 'email',
     label: 'Email',
-    // With this message, the email field doesn't validate the saved address until the patient changes it.
+    // Appears if the patient enters an invalid address. Because this message is set, the field doesn't validate the
+    // saved address.
     validatorErrorMessage: 'Email is invalid',
-    // Email fields only support `autoFocus` in `fieldProps`.
     fieldProps: { autoFocus: true },
     value: details.email,
   };

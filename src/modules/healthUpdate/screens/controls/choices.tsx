@@ -17,12 +17,14 @@ import { Heading, type HeadingProps } from './layout';
 export type Choices = HealthQuestion['choices'];
 type FieldProps<Value> = { title: string; value: Value | null | undefined; onChange: (value: Value) => void };
 
-/** The name of the only field in each `FormFieldAdapter`. */
-const adapterFieldName = 'answer';
+const singleFieldName = 'answer';
 
-/** `FieldRadioGroup` and `FieldCheckboxMultiple` only work inside a form, so this adapter creates one around them. */
-function FormFieldAdapter<Value>({ title, value, onChange, children }: FieldProps<Value> & { children: ReactNode }) {
-  const formData = useMemo((): FieldStates => ({ [adapterFieldName]: { value } }), [value]);
+/**
+ * `FieldRadioGroup` and `FieldCheckboxMultiple` only work inside a form. This is a form for one such field, which must
+ * have the name `singleFieldName`.
+ */
+function SingleFieldForm<Value>({ title, value, onChange, children }: FieldProps<Value> & { children: ReactNode }) {
+  const formData = useMemo((): FieldStates => ({ [singleFieldName]: { value } }), [value]);
   const formContext = useContextValue(formData);
   const defaultActions = useContext(FormActionsContext);
   const setFormField = (_fieldName: string, fieldPatch: FieldPatch) => {
@@ -51,8 +53,8 @@ export function Radios({
 }: FieldProps<string | null> & ChoiceOptions & { choices: Choices }) {
   const { disabled } = useQuestionnaire();
   return (
-    <FormFieldAdapter {...fieldProps}>
-      <FieldRadioGroup fieldName={adapterFieldName} comparisonLogic={identity} style={style}>
+    <SingleFieldForm {...fieldProps}>
+      <FieldRadioGroup fieldName={singleFieldName} comparisonLogic={identity} style={style}>
         {choices.map(({ choice_id, choice_label }) => (
           <RadioItem
             key={choice_id}
@@ -63,7 +65,7 @@ export function Radios({
           />
         ))}
       </FieldRadioGroup>
-    </FormFieldAdapter>
+    </SingleFieldForm>
   );
 }
 
@@ -85,8 +87,8 @@ export function RadioQuestion({ questionID, getChoiceProps, ...headingProps }: R
   );
 }
 
-export const isAnySelected = (selectedChoices: SelectedChoice[] | null | undefined, ...choiceIDs: string[]) =>
-  !!selectedChoices?.some(({ id }) => choiceIDs.includes(id));
+export const isChoiceSelected = (selectedChoices: SelectedChoice[] | null | undefined, choiceID: string) =>
+  !!selectedChoices?.some(({ id }) => id === choiceID);
 
 /** Selecting "None" deselects all other choices. Selecting another choice deselects "None". */
 function makeNoneExclusive(selectedChoices: SelectedChoice[], noneID?: string) {
@@ -112,7 +114,7 @@ export function CheckboxQuestion({ questionID, noneID, choices, onChange, ...hea
   };
   // The saved answer can contain "None" together with other choices, so correct it when the question appears.
   useUpdateAnswerOnMount(() => {
-    if (noneID && question.answer && isAnySelected(question.answer, noneID)) handleChange(question.answer);
+    if (noneID && question.answer && isChoiceSelected(question.answer, noneID)) handleChange(question.answer);
   });
   const options = (choices ?? question.choices).map(({ choice_id, choice_label }) => ({
     id: choice_id,
@@ -121,9 +123,9 @@ export function CheckboxQuestion({ questionID, noneID, choices, onChange, ...hea
   return (
     <>
       <Heading {...headingProps} />
-      <FormFieldAdapter title={headingProps.title} value={question.answer} onChange={handleChange}>
-        <FieldCheckboxMultiple fieldName={adapterFieldName} options={options} disabled={question.disabled} />
-      </FormFieldAdapter>
+      <SingleFieldForm title={headingProps.title} value={question.answer} onChange={handleChange}>
+        <FieldCheckboxMultiple fieldName={singleFieldName} options={options} disabled={question.disabled} />
+      </SingleFieldForm>
     </>
   );
 }

@@ -35,16 +35,18 @@ export function StepPage({ shouldScrollToTextField, children }: StepPageProps) {
 export type HeadingProps = {
   title: string;
   hint?: string;
-  hasChooseAllNote?: boolean;
+  note?: string;
 };
 
-export const Heading = ({ title, hint, hasChooseAllNote }: HeadingProps) => (
+export const chooseAllNote = 'Please choose all that apply.';
+
+export const Heading = ({ title, hint, note }: HeadingProps) => (
   <View style={styles.heading}>
     <Text role="heading" xClass="Title1">
       {title}
     </Text>
     {!!hint && <Text xClass="Body3">{hint}</Text>}
-    {hasChooseAllNote && <Text xClass={['Body4', 'gray400']}>Please choose all that apply.</Text>}
+    {!!note && <Text xClass={['Body4', 'gray400']}>{note}</Text>}
   </View>
 );
 

@@ -5,8 +5,8 @@ import { BabyFaceIcon, BabyFaceSickIcon } from '@/modules/BabyBook/components/Ba
 import type { SelectedChoice } from '../../answers/answerFormats';
 import { useHealthForm, useHealthFormPatient, useQuestionnaire } from '../../answers/useHealthForm';
 import { HealthFormAnswerIDsV2, HealthFormQuestionIDsV2 } from '../../constants';
-import { CheckboxQuestion, isAnySelected, Radios } from '../controls/choices';
-import { Heading, StepPage } from '../controls/layout';
+import { CheckboxQuestion, isChoiceSelected, Radios } from '../controls/choices';
+import { chooseAllNote, Heading, StepPage } from '../controls/layout';
 import { TextQuestion } from '../controls/texts';
 
 type RadioButtonProps = { selected?: boolean; disabled?: boolean; iconType?: 'default' | 'sick' };
@@ -68,13 +68,13 @@ export function ReasonStep({ selectedReason, onChange }: ReasonStepProps) {
 export function ReasonConcerns() {
   const { concernsSinceLastVisit, otherConcernsSinceLastVisit } = HealthFormQuestionIDsV2;
   const { answer: selectedConcerns } = useHealthForm<SelectedChoice[]>(concernsSinceLastVisit);
-  const hasOtherConcerns = isAnySelected(selectedConcerns, HealthFormAnswerIDsV2.c5OtherConcerns);
+  const hasOtherConcerns = isChoiceSelected(selectedConcerns, HealthFormAnswerIDsV2.c5OtherConcerns);
   return (
     <StepPage shouldScrollToTextField={hasOtherConcerns}>
       <CheckboxQuestion
         questionID={concernsSinceLastVisit}
         title="Any concerns since the last visit?"
-        hasChooseAllNote
+        note={chooseAllNote}
       />
       {hasOtherConcerns && <TextQuestion questionID={otherConcernsSinceLastVisit} />}
     </StepPage>

@@ -2,7 +2,7 @@ import { Text } from '@/components/text/StyledText';
 
 import type { SelectedChoice } from '../../answers/answerFormats';
 import { useHealthForm, useQuestionnaire } from '../../answers/useHealthForm';
-import { CheckboxQuestion, isAnySelected, RadioQuestion } from '../controls/choices';
+import { CheckboxQuestion, isChoiceSelected, RadioQuestion } from '../controls/choices';
 import { FieldCalendarBottomSheetModal } from '../controls/FieldCalendarBottomSheetModal';
 import { Heading, StepPage } from '../controls/layout';
 import { TextQuestion } from '../controls/texts';
@@ -10,7 +10,7 @@ import { TextQuestion } from '../controls/texts';
 export function Symptoms() {
   const { questionIDs, answerIDs } = useQuestionnaire();
   const { answer: selectedSymptoms } = useHealthForm<SelectedChoice[]>(questionIDs.symptoms);
-  const hasOtherSymptom = isAnySelected(selectedSymptoms, answerIDs.otherSymptomChoice);
+  const hasOtherSymptom = isChoiceSelected(selectedSymptoms, answerIDs.otherSymptomChoice);
   return (
     <StepPage shouldScrollToTextField={hasOtherSymptom}>
       <CheckboxQuestion
@@ -27,7 +27,7 @@ const onsetTitle = 'When did the symptoms start?';
 export function SymptomsTimeline() {
   const { questionIDs, answerIDs } = useQuestionnaire();
   const { answer: selectedSymptoms } = useHealthForm<SelectedChoice[]>(questionIDs.symptoms);
-  const hasFever = isAnySelected(selectedSymptoms, answerIDs.fever);
+  const hasFever = isChoiceSelected(selectedSymptoms, answerIDs.fever);
   return (
     <StepPage>
       <Heading title={onsetTitle} />

@@ -42,8 +42,8 @@ function ListStep({ labels, ...answerProps }: AnswerProps & { labels: ListLabels
 }
 
 type YesNoSettings = {
-  /** The field of `extradata` that contains the selected choice. */
-  yesNoFieldName: string;
+  /** The key of the selected choice in `extradata`. */
+  extradataKey: string;
   yesID: string;
   noID: string;
 };
@@ -51,20 +51,20 @@ type YesNoSettings = {
 const parseChoiceObject = objectOf({ id: parseID });
 
 /**
- * Use this if the fetched form has no question for the "Yes" or "No" above a list. The app saves this choice in the
+ * For a list below a yes/no question that the fetched form doesn't contain. The app saves the "Yes" or "No" in the
  * `extradata` of the list's answer.
  */
-function useListWithYesNo(questionID: string, { yesNoFieldName, yesID, noID }: YesNoSettings): AnswerProps {
+function useListWithYesNo(questionID: string, { extradataKey, yesID, noID }: YesNoSettings): AnswerProps {
   const { version, clearedEntries } = useQuestionnaire();
   const { answer, extradata, setAnswer } = useHealthForm<TextEntry[]>(questionID);
   const entries = answer ?? [];
-  const savedChoice = extradata?.[yesNoFieldName];
+  const savedChoice = extradata?.[extradataKey];
   const savedChoiceID = parseChoiceObject(savedChoice)?.id ?? parseID(savedChoice);
   // If the list has an entry, the answer must be "Yes", even if no choice was saved.
   const selectedID = entries[0]?.textValue ? yesID : savedChoiceID;
   const isYesSelected = selectedID === yesID;
   const saveAnswer = (newEntries: TextEntry[], choiceID: string | null) =>
-    setAnswer(newEntries, { [yesNoFieldName]: version === 1 ? { id: choiceID } : choiceID });
+    setAnswer(newEntries, { [extradataKey]: version === 1 ? { id: choiceID } : choiceID });
 
   function selectChoice(choiceID: string | null) {
     // In version 1 of the questionnaire, the choice can't be deselected.
@@ -98,7 +98,7 @@ const allergyLabels: ListLabels = {
 
 function AllergiesV1() {
   const { questionIDs } = useQuestionnaire();
-  const yesNoSettings = { yesNoFieldName: 'fieldHaveAllergies', yesID: 'yes', noID: 'no' };
+  const yesNoSettings = { extradataKey: 'fieldHaveAllergies', yesID: 'yes', noID: 'no' };
   const answerProps = useListWithYesNo(questionIDs.allergies, yesNoSettings);
   return <ListStep labels={allergyLabels} {...answerProps} />;
 }
@@ -108,11 +108,12 @@ function AllergiesV2() {
   const choiceQuestion = useHealthForm(HealthFormQuestionIDsV2.hasAllergies);
   const listQuestion = useHealthForm<TextEntry[]>(HealthFormQuestionIDsV2.allergies);
   const entries = listQuestion.answer ?? [];
+  // Some allergies were saved without the answer "Yes" to the question above them.
   const isYesMissing = choiceQuestion.answer === undefined && entries.length > 0;
   useUpdateAnswerOnMount(() => {
     if (isYesMissing) choiceQuestion.setAnswer(yesID);
   });
-  // In a completed questionnaire, the missing "Yes" can't be saved, but must be shown.
+  // `setAnswer` does nothing in a completed questionnaire, so also add the missing "Yes" here.
   const selectedID = isYesMissing ? yesID : choiceQuestion.answer;
   return (
     <ListStep
@@ -135,9 +136,9 @@ export function Allergies() {
 export function Medication() {
   const { version, questionIDs, answerIDs } = useQuestionnaire();
   const isCheckup = useHealthForm(questionIDs.reason).answer === answerIDs.regularCheckup;
-  const yesNoFieldName = version === 1 ? 'fieldMedication' : 'fieldMedications';
+  const extradataKey = version === 1 ? 'fieldMedication' : 'fieldMedications';
   // The fetched form has no ids for this "Yes" and "No", so the app uses its own.
-  const yesNoSettings = { yesNoFieldName, yesID: 'id_option_yes', noID: 'id_option_no' };
+  const yesNoSettings = { extradataKey, yesID: 'id_option_yes', noID: 'id_option_no' };
   const answerProps = useListWithYesNo(questionIDs.medications, yesNoSettings);
   const labels: ListLabels = {
     title: 'Is your child currently taking any medications or supplements?',

@@ -61,7 +61,10 @@ export type PendingVerification = {
   /** Whether the patient has to enter another code afterwards, to add a patient record to the account. */
   isFollowedByClaim?: boolean;
   onSuccess: (screen: CodeScreenActions, response: VerifyResponse) => void;
-  /** Requests another code, and returns the `result`. Missing if the patient can't request another code. */
+  /**
+   * Requests another code and returns a number such as `RESULT_RESEND.SUCCESS`. Undefined if the patient can't request
+   * another code.
+   */
   resendOTP?: (captchatoken: string) => Promise<number>;
   ResendErrorMessage?: Messages;
 };

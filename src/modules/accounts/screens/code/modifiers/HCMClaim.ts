@@ -5,24 +5,24 @@ import { claimMemberVerify } from '@/modules/HMODirect/service';
 import { RESULT_VERIFY } from '../../../constants';
 import { FetchAccountDetails } from '../../../details';
 import type { BaseModifier } from './BaseModifier';
-import { successMessageMs } from './codeHelpers';
+import { missingVerifyTokenError, successMessageMs } from './codeHelpers';
 import { memberContactText } from './HCMLogin';
 
 /** Sets up "OTPScreen" for the one-time code with which the patient adds an insurance membership to the account. */
 export const OTP__HCMClaim: BaseModifier = () => {
-  const { partnercode = '', verifytoken, memberid = '' } = store.getState().Account.HCMClaim;
-  if (!verifytoken) return { setupError: 'reqData or verifytoken is empty' };
+  const { partnercode: insurerCode = '', verifytoken, memberid = '' } = store.getState().Account.HCMClaim;
+  if (!verifytoken) return { setupError: missingVerifyTokenError };
 
   const checkAfterLostResponse = async () => {
-    const { partnerhmo } = await FetchAccountDetails();
-    const isMembershipAdded = partnerhmo?.[partnercode]?.includes(memberid);
+    const { partnerhmo: memberIDsByInsurer } = await FetchAccountDetails();
+    const isMembershipAdded = memberIDsByInsurer?.[insurerCode]?.includes(memberid);
     return isMembershipAdded ? { result: RESULT_VERIFY.SUCCESS } : undefined;
   };
   return {
     partialText: memberContactText,
     OTPVerificationType: 'unknown',
     submit: async (code) => {
-      const request = claimMemberVerify(partnercode, verifytoken, code);
+      const request = claimMemberVerify(insurerCode, verifytoken, code);
       const response = await checkOutcomeOnFailure(request, checkAfterLostResponse);
       // Fetch the new membership, so that the home screen shows the insurer's banner.
       if (response.result === RESULT_VERIFY.SUCCESS) FetchAccountDetails().catch(() => {});

@@ -4,22 +4,22 @@ import { HMODirectStorageKeys } from '@/modules/HMODirect/constants';
 import { verifyPatient } from '@/modules/HMODirect/service';
 
 import type { BaseModifier, VerifyResponse } from './BaseModifier';
-import { successMessageMs, treatMissingAccessTokenAsError } from './codeHelpers';
+import { missingVerifyTokenError, successMessageMs, treatMissingAccessTokenAsError } from './codeHelpers';
 
 export const memberContactText = 'your registered contact on your health card membership';
 
 /** Sets up "OTPScreen" for the one-time code with which the holder of an insurer's health card signs in. */
 export const OTP__HCMLogin: BaseModifier = () => {
-  const { partnercode, verifytoken } = store.getState().Account.HCMLogin;
-  if (!verifytoken) return { setupError: 'reqData or verifytoken is empty' };
+  const { partnercode: insurerCode, verifytoken } = store.getState().Account.HCMLogin;
+  if (!verifytoken) return { setupError: missingVerifyTokenError };
 
   return {
     partialText: memberContactText,
     OTPVerificationType: 'unknown',
     submit: async (code) => {
-      const response: VerifyResponse = await verifyPatient(partnercode, verifytoken, code);
+      const response: VerifyResponse = await verifyPatient(insurerCode, verifytoken, code);
       const isSignedIn = Boolean(response.accesstoken);
-      if (isSignedIn && partnercode) storage.set(HMODirectStorageKeys.hmoLogin, partnercode);
+      if (isSignedIn && insurerCode) storage.set(HMODirectStorageKeys.hmoLogin, insurerCode);
       return treatMissingAccessTokenAsError(response);
     },
     successMessage: 'Logging you in...',

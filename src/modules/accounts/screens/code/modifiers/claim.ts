@@ -7,7 +7,7 @@ import { getOrFetchRecord } from '../../../details';
 import { AccountResendTypeRequest } from '../../../resendCode';
 import { mobilenumberMasker } from '../../../tokens';
 import type { BaseModifier } from './BaseModifier';
-import { recentlySentMessage, treatMissingAccessTokenAsError } from './codeHelpers';
+import { missingVerifyTokenError, recentlySentMessage, treatMissingAccessTokenAsError } from './codeHelpers';
 import { openNextScreen } from './openNextScreen';
 
 /** Sets up "OTPScreen" for the one-time code with which the patient adds a patient record to the account. */
@@ -16,7 +16,7 @@ export const OTP__TokenClaim: BaseModifier = ({ params }) => {
   if (!patientToken) return { setupError: 'Token is empty' };
   const getCodeData = () => store.getState().Account.codes.claim[patientToken];
   const { verifytoken, result, ...initialCodeData } = getCodeData() ?? {};
-  if (!verifytoken) return { setupError: 'reqData or verifytoken is empty' };
+  if (!verifytoken) return { setupError: missingVerifyTokenError };
 
   const contactOption = verificationOptionsPriority.find(({ partialTextID }) => initialCodeData[partialTextID]);
   const partialContact = (contactOption && initialCodeData[contactOption.partialTextID]) ?? '';

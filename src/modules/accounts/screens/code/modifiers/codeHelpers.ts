@@ -4,6 +4,8 @@ import type { VerifyResponse } from './BaseModifier';
 /** How long the success message is shown before the next screen opens. */
 export const successMessageMs = 1000;
 
+export const missingVerifyTokenError = 'reqData or verifytoken is empty';
+
 export const recentlySentMessage = 'OTP was recently sent.\nTo refresh, please try again after 1 minute.';
 
 /** Treats a success without an access token as an error, because the patient can't access anything without it. */

@@ -5,7 +5,12 @@ import { AccountResendTypeRequest } from '../../../resendCode';
 import { AccountVerifyAccess } from '../../../service';
 import { mobilenumberMasker } from '../../../tokens';
 import type { BaseModifier } from './BaseModifier';
-import { recentlySentMessage, successMessageMs, treatMissingAccessTokenAsError } from './codeHelpers';
+import {
+  missingVerifyTokenError,
+  recentlySentMessage,
+  successMessageMs,
+  treatMissingAccessTokenAsError,
+} from './codeHelpers';
 
 const { PENDING_MOBILE_VERIF, RECENTLY_SENT } = RESULT_ACCOUNT_LOGIN;
 
@@ -20,7 +25,7 @@ export const OTP__Login: BaseModifier = ({ params: { mobilenumber, verifytoken: 
     const registrationVerifyToken = getCodes().register[mobilenumber]?.mobileverifytoken;
     return latestVerifyToken ?? initialVerifyToken ?? registrationVerifyToken;
   };
-  if (!getVerifyToken()) return { setupError: 'reqData or verifytoken is empty' };
+  if (!getVerifyToken()) return { setupError: missingVerifyTokenError };
 
   return {
     partialText: mobilenumberMasker(mobilenumber),

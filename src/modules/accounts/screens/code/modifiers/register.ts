@@ -39,7 +39,7 @@ export const OTP__Register: BaseModifier = ({ params: { mobilenumber } }) => {
       : 'Registering Account...',
     onSuccess: ({ runAfter, leave, continueAsClaim }) => {
       if (isFollowedByClaim) runAfter(claimDelayMs, continueAsClaim);
-      // Wait until the app has rendered for the signed-in account, because `leave` opens tabs that don't exist before.
+      // Wait for the next render, which adds the main tabs for the signed-in account. `leave` opens these tabs.
       else runAfter(0, leave);
     },
     resendOTP: async (captchatoken) => {

@@ -5,12 +5,13 @@ import { RESULT_UPDATE_VERIFY } from '../../../constants';
 import { FetchAccountDetails, updateStoredAccount } from '../../../details';
 import { AccountUpdateTypeVerify } from '../../../service';
 import type { BaseModifier } from './BaseModifier';
+import { missingVerifyTokenError } from './codeHelpers';
 
 /** Sets up "OTPScreen" for the one-time code with which the patient confirms a new mobile number or email address. */
 export const OTP__UpdateRequest: BaseModifier = ({ params: { updateType, value: newContact = '' } }) => {
   if (!updateType) return { setupError: 'Update type not found in parameters' };
   const verifytoken = store.getState().Account.codes.updateRequest[newContact]?.verifytoken;
-  if (!verifytoken) return { setupError: 'reqData or verifytoken is empty' };
+  if (!verifytoken) return { setupError: missingVerifyTokenError };
 
   const getSuccessIfSaved = async () => {
     const { mobilenumber, email } = await FetchAccountDetails();

@@ -27,7 +27,7 @@ const discussionNeeded = createAssessment(
   "This level is significantly higher than recommendations. Let's discuss strategies during your visit.",
 );
 
-/** The minimum daily hours of screen time for each assessment. */
+/** The first assessment applies from 0 hours of screen time per day, the second from 0.5 hours, and so on. */
 const minHoursByAssessment = [0, 0.5, 1.5, 2.5, 3.5];
 
 /** The assessments have the same order as `minHoursByAssessment`. */

@@ -5,8 +5,8 @@ import { Text } from '@/components/text/StyledText';
 import type { SelectedChoice } from '../../../answers/answerFormats';
 import { useHealthForm, useQuestionnaire, useUpdateAnswerOnMount } from '../../../answers/useHealthForm';
 import { AgeGroupIDs, HealthFormAnswerIDsV2, HealthFormQuestionIDsV2 as QuestionIDs } from '../../../constants';
-import { CheckboxQuestion, isAnySelected, RadioQuestion, Radios } from '../../controls/choices';
-import { Heading, StepPage } from '../../controls/layout';
+import { CheckboxQuestion, isChoiceSelected, RadioQuestion, Radios } from '../../controls/choices';
+import { chooseAllNote, Heading, StepPage } from '../../controls/layout';
 import { TextQuestion } from '../../controls/texts';
 import { MilkSection, milkAmountTitle } from './MilkSection';
 
@@ -38,7 +38,7 @@ const solidFoodHeadings = {
 function SolidFoodSection() {
   const { version, questionIDs, answerIDs } = useQuestionnaire();
   const { answer, setAnswer } = useHealthForm(questionIDs.isEatingSolids);
-  // In version 1, requests contain this answer even if the user doesn't select a choice.
+  // In version 1, requests contain the answer `null` if the user doesn't select a choice.
   useUpdateAnswerOnMount(() => {
     if (version === 1 && answer === undefined) setAnswer(null);
   });
@@ -100,13 +100,15 @@ function FeedingConcernsSection({ isInfant }: { isInfant: boolean }) {
     HealthFormAnswerIDsV2;
   const { answer: selectedConcerns } = useHealthForm<SelectedChoice[]>(QuestionIDs.feedingConcerns);
   // The form contains only one of these choices, depending on the child's age.
-  const hasOtherConcerns = isAnySelected(selectedConcerns, c4OtherFeedingConcerns, c6OtherFeedingConcerns);
+  const hasOtherConcerns =
+    isChoiceSelected(selectedConcerns, c4OtherFeedingConcerns) ||
+    isChoiceSelected(selectedConcerns, c6OtherFeedingConcerns);
   return (
     <>
       <CheckboxQuestion
         questionID={QuestionIDs.feedingConcerns}
         title="Do you have any concerns about your child's eating habits?"
-        hasChooseAllNote
+        note={chooseAllNote}
         noneID={isInfant ? c5NoFeedingConcerns : c7NoFeedingConcerns}
       />
       {hasOtherConcerns && <TextQuestion questionID={QuestionIDs.otherFeedingConcerns} />}

@@ -11,6 +11,7 @@ import {
   useUpdateAnswerOnMount,
 } from '../../../answers/useHealthForm';
 import { CheckboxQuestion, RadioQuestion } from '../../controls/choices';
+import { chooseAllNote } from '../../controls/layout';
 import { TextAnswer } from '../../controls/texts';
 import { AmountPerBottleField, amountStyles } from './AmountPerBottleField';
 
@@ -26,7 +27,7 @@ function useMilkTexts() {
       typeHeading: {
         title: 'What milk is your child drinking?',
         hint: milkIsMainFoodHint,
-        hasChooseAllNote: true,
+        note: chooseAllNote,
       },
       amountTitle: milkAmountTitle,
     };
@@ -37,7 +38,7 @@ function useMilkTexts() {
   const isBoy = String(patientDetails?.gender) === '0';
   return {
     typeHeading: {
-      // No `hasChooseAllNote`, because the title already contains the note.
+      // No `note`, because the title already says that the user can choose several types.
       title: 'What milk does your child drink? (Check all that apply)',
       hint: isOldEnoughForSolidFood ? milkWithSolidFoodHint : milkIsMainFoodHint,
     },
@@ -51,7 +52,7 @@ export function MilkSection() {
   const milkTypes = useHealthForm<SelectedChoice[]>(questionIDs.milkType).answer ?? [];
   const amountQuestion = useHealthForm(questionIDs.milkIntakeAmount);
 
-  /** Selecting the choice `intake` shows the fields for the amount. */
+  /** Selects the choice `intake` when the user selects a type of milk, to show the fields for the amount. */
   function updateAmountChoice(newMilkTypes: SelectedChoice[], previousMilkTypes = milkTypes) {
     if (amountQuestion.answer === answerIDs.unsure) return;
     const drinksMilk = newMilkTypes.length > 0;
