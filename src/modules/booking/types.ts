@@ -40,7 +40,7 @@ export type PreferredTimes = Record<string, { value?: string; index?: number | n
 export type ClinicVisitItem = CustomItem<
   ClinicSelection,
   {
-    /** The last selection in each clinic list (see `getListingID`): a clinic, and the date for each clinic. */
+    /** By clinic list (see `getListingID`): the last selected clinic, and the last selected date of each clinic. */
     clinicSelection?: Record<string, { clinic?: ClinicID | null; dates: Record<string, string | null> }>;
     extraInfo?: PreferredTimes;
   }
@@ -81,7 +81,7 @@ export type BookingItems = {
   consultType: CustomItem<ConsultType>;
   /**
    * The insurer's code. '' means that the patient pays without a health card, and null that the patient hasn't decided
-   * yet. `willSelectHMO` is true for a prefilled card.
+   * yet. `willSelectHMO` prefills the answer to the question whether the patient uses a health card.
    */
   healthCard: CustomItem<string, { willSelectHMO?: boolean }>;
   clinicVisit: ClinicVisitItem;
@@ -92,7 +92,7 @@ export type BookingItems = {
   tnc: ReadOnlyItem;
   /** The value is the last verified mobile number. `numberTokenMap` contains all verified numbers. */
   otp: CustomItem<string, { numberTokenMap?: Record<string, boolean> }>;
-  /** `currID` identifies the booking details for which the patient chose the option (see `describeLOAConditions`). */
+  /** `currID` identifies the booking details for which the patient chose the option (see `getLOAConditionsID`). */
   request_Loa: CustomItem<LOAOption, { currID?: string }>;
   loaDetails: SubFormsItem<LOAItems>;
   consultationDetails: CustomItem<{ fee?: number; servicecharge?: number }>;

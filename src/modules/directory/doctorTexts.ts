@@ -14,7 +14,8 @@ function createName(doctor: DirectoryDoctor, shouldAddDr: boolean): string {
   // Use the directory's own `name` unchanged, even if `shouldAddDr` is true.
   if (doctor.name) return doctor.name;
   const joinedName = joinNonEmpty([doctor.firstname, doctor.middlename, doctor.lastname], ' ');
-  const needsDrTitle = shouldAddDr && Boolean(joinedName) && !doctor.provider;
+  const isOrganization = Boolean(doctor.provider);
+  const needsDrTitle = shouldAddDr && Boolean(joinedName) && !isOrganization;
   return needsDrTitle ? `Dr. ${joinedName}` : joinedName;
 }
 

@@ -10,7 +10,13 @@ import { parseAs } from '@/core/schemas/parseAs';
 import { listOf, type Schema } from '@/core/schemas/schema';
 import { store } from '@/core/store/store';
 
-import { Authorization, LOGCRASH_MESSAGES, LOGCRASH_TAGS, type ReferenceListId, STATUS_CODES } from './constants';
+import {
+  Authorization as emptyCredential,
+  LOGCRASH_MESSAGES,
+  LOGCRASH_TAGS,
+  type ReferenceListId,
+  STATUS_CODES,
+} from './constants';
 import { ENDPOINTS } from './endpoints';
 import {
   batchResponseSchema,
@@ -25,7 +31,7 @@ import { convertFiltersToParams, setDefaultGetDoctorsParams } from './search/sea
 import { Booking } from './slice';
 import type { BookingFilters, DirectoryDoctor, DirectoryHitsResult, ReferenceCategory } from './types';
 
-const { NON_200, NON_ARRAY, NON_OBJECT } = COMMON_TAG_MESSAGES;
+const { NON_200, NON_ARRAY, NON_OBJECT: INVALID_DATA } = COMMON_TAG_MESSAGES;
 
 /** The doctor directory has sent an error or an invalid response. */
 export class DirectoryError extends Error {
@@ -62,16 +68,16 @@ type DirectoryRequest<Value> = {
 async function fetchFromDirectory<Value>({ logTag, path, params, parsePayload }: DirectoryRequest<Value>) {
   const url = appConfig.getDirectoryAPIURL + path + convertToParams({ ...params });
   const defaultCredential = undefined;
-  // The directory needs no credential, so an empty `Authorization` header replaces the account's credential.
-  const request = _get(url, defaultCredential, { headers: { Authorization } });
+  // The directory needs no credential, so an empty header replaces the account's credential.
+  const request = _get(url, defaultCredential, { headers: { Authorization: emptyCredential } });
   const response = await withCrashReport(logTag, request);
   try {
     return parsePayload(getPayload(response));
   } catch (error) {
     // `withCrashReport` only reports rejected requests, so report invalid responses here.
     const sendCrashReport = logCrash(logTag, (error as Error).message);
-    const responseSummary = requestObjectsToArray(response);
-    sendCrashReport(response, responseSummary);
+    const additionalDetails = requestObjectsToArray(response);
+    sendCrashReport(response, additionalDetails);
     throw error;
   }
 }
@@ -106,16 +112,18 @@ export const getReferenceDataMatch = (searchText: string) =>
   });
 
 function parseSearchPayload(payload: unknown) {
-  // The schema returns `undefined` for each invalid field, so that the crash report can name these fields.
   const { doctors: resultsJSONText, blockOffs } = parseOrThrow(searchPayloadSchema, payload, {
-    errorMessage: `payload: ${NON_OBJECT}`,
+    errorMessage: `payload: ${INVALID_DATA}`,
   });
-  const blockOffsError = blockOffs ? '' : `payload.blockOffs: ${NON_OBJECT}`;
-  const doctorsError = resultsJSONText ? '' : `payload.doctors: ${NON_OBJECT}`;
-  if (!resultsJSONText || !blockOffs) throw new DirectoryError(`${blockOffsError}\n${doctorsError}`);
+  // An invalid field is undefined here. The error names the invalid fields.
+  if (!resultsJSONText || !blockOffs) {
+    const blockOffsError = blockOffs ? '' : `payload.blockOffs: ${INVALID_DATA}`;
+    const doctorsError = resultsJSONText ? '' : `payload.doctors: ${INVALID_DATA}`;
+    throw new DirectoryError(`${blockOffsError}\n${doctorsError}`);
+  }
 
   const results = parseOrThrow(resultsJSONSchema, resultsJSONText, {
-    errorMessage: `payload.doctors.hits: ${NON_OBJECT}`,
+    errorMessage: `payload.doctors.hits: ${INVALID_DATA}`,
   });
   return { results, blockOffs };
 }
@@ -163,7 +171,7 @@ export function fetchDoctorsByBatch(filterCriteria: object[]): Promise<Directory
     .then(parseAs(batchResponseSchema))
     .then(({ payload: { doctors: resultsOfSearches } }) =>
       resultsOfSearches.map((resultsJSON) =>
-        parseOrThrow(resultsJSONSchema, resultsJSON, { errorMessage: `payload.doctors: ${NON_OBJECT}` }),
+        parseOrThrow(resultsJSONSchema, resultsJSON, { errorMessage: `payload.doctors: ${INVALID_DATA}` }),
       ),
     );
   return withCrashReport(LOGCRASH_TAGS.GET_DOCTORS_MULTIPLE, request);

@@ -90,7 +90,10 @@ function addList(state: BookingState, { category: listId, values }: ReferenceCat
   return isKnownList ? { ...state, [listId]: values } : state;
 }
 
-/** Adds a reference list to the state. Specialties and societies are also added by name to `referenceData`. */
+/**
+ * Adds a reference list to the state. For specialties and societies, also adds an object to `referenceData` whose keys
+ * are the items' names.
+ */
 function addListWithNames(state: BookingState, referenceList: ReferenceCategory): BookingState {
   const { category: listId, values: items } = referenceList;
   const needsItemsByName = listId === SOCIETIES || listId === SPECIALIZATION;

@@ -42,10 +42,7 @@ export class BookingAppointment extends BaseForm<BookingFormTypes> {
   );
   private readonly submission = new Submission(this.context, this.getContext);
 
-  /**
-   * The top bar shows the doctor, except on the health card page. For an existing booking request
-   * (`consultationDetails`), the form only shows this page, so the top bar never shows the doctor.
-   */
+  /** For an existing booking request (`consultationDetails`), the top bar shows a title instead of the doctor. */
   plainScreenProps: PlainScreenProps = this.getContext().params.consultationDetails
     ? {}
     : {

@@ -54,6 +54,7 @@ function describeError({ loadError, bookingError }: Props): ErrorDescription {
     const errorType = loadError instanceof Error ? loadError.message : '';
     return loadErrors[errorType] ?? { title: 'Unable to retrieve information', action: 'retry' };
   }
+  // In this error code, "FE_" stands for a missing load error, and "BR_" for a missing booking result.
   return { title: 'Unexpected error has occurred', text: 'Error Code: FE_BR_' };
 }
 

@@ -14,8 +14,8 @@ export function RenderItem__ConsultationDetails(props: BookingItemProps<'consult
   const { fee: subtotal, servicecharge: service_charge = 0 } = item.value ?? {};
   const hasFees = Boolean(subtotal || service_charge);
   const total_amount = { value: addAmounts(subtotal, service_charge), breakdown: { subtotal, service_charge } };
-  // The back end only creates a bill after the booking. Until then, the amounts are enough to show the fees.
-  const billWithFees = paywallEnabled && hasFees ? { total_amount } : undefined;
+  // The back end creates the bill after the booking. Before that, the summary shows the fees from this incomplete bill.
+  const incompleteBill = paywallEnabled && hasFees ? { total_amount } : undefined;
   const { inviteData } = sharedData;
   const isInviteWithSpecialFee = Boolean(inviteData) && inviteData?.invitefeetype !== InviteFeeType.Clinic;
 
@@ -27,8 +27,8 @@ export function RenderItem__ConsultationDetails(props: BookingItemProps<'consult
       // With this status, the summary looks like a booking request that still has to be paid.
       extraCardData={{ status: AppointmentStatuses.payment, clinicid: clinic?.clinicid }}
       clinicObj={clinic}
-      checkoutTransaction={billWithFees}
-      // The instructions only apply to the clinic's regular fee.
+      checkoutTransaction={incompleteBill}
+      // The clinic's payment instructions only apply to its regular fee.
       hideInstructionsOverride={isInviteWithSpecialFee}
       showFooterButtons={false}
     />

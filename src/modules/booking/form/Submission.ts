@@ -44,7 +44,7 @@ const { SUCCESS, PAYMENT_REQUIRED, PATIENT_MATCH__SUCCESS, PATIENT_MATCH__ERROR,
 const bookedResults: unknown[] = [SUCCESS, PAYMENT_REQUIRED, PATIENT_MATCH__SUCCESS];
 const insurerResults: unknown[] = Object.values(BookAppointmentResults__HMO);
 
-/** How long to retry a check that has to finish before the booking. */
+/** How long to retry fetching the fees or verifying the letter of authorisation (LOA). */
 const checkTimeoutMs = 10_000;
 /** The HTTP status for a request timeout. Used if there was no response at all. */
 const TIMEOUT_STATUS = 408;
@@ -229,7 +229,7 @@ export class Submission {
     if (!this.controller._mounted) return;
     const { sessionID, errorMessage: rejectionMessage } = reservation;
     if (rejectionMessage && !sessionID) return this.showErrorSnackbar(rejectionMessage);
-    // The patient already has an active booking. The app opens that booking, and shows the message over it.
+    // If the patient already has an active booking, the app opens that booking and shows the message over it.
     if (rejectionMessage) showError(rejectionMessage, { fallbackToRoot: true });
     await this.navigateWhenFocused(() => {
       openAppointments(sessionID);

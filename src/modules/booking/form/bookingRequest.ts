@@ -31,6 +31,8 @@ export const getBookingSource = (
   assistantSession,
 });
 
+const failureReasons = { missingDoctor: 'bailUsertag', unverifiedRecord: 'bailToken' };
+
 /**
  * Creates the body of the booking request. If a required value is missing, returns a `failureReason` for the crash
  * report instead.
@@ -41,11 +43,11 @@ export function createBookingRequest(formData: BookingItems, sharedData: SharedD
   const hasNoRecord = token === undefined;
   if (hasNoRecord) {
     const { usertag: doctorTag, formConfiguration } = sharedData;
-    if (!doctorTag) return { failureReason: 'bailUsertag' };
+    if (!doctorTag) return { failureReason: failureReasons.missingDoctor };
     const body = generateBookingPayload__Account(formData, doctorTag, formConfiguration, bookingSource);
     return { body, patientRecord: undefined };
   }
   const patientRecord = context.account.validTokenObjectsByToken[token];
-  if (!patientRecord?.accesstoken || !patientRecord.verified) return { failureReason: 'bailToken' };
+  if (!patientRecord?.accesstoken || !patientRecord.verified) return { failureReason: failureReasons.unverifiedRecord };
   return { body: generateBookingPayload__Token(formData, bookingSource), patientRecord };
 }

@@ -58,8 +58,8 @@ function getHealthCardButtonSetup(state: FormScreenState<BookingFormTypes>): But
 function getSubmitNowOrLaterSetup({ data, sharedData }: FormScreenState<BookingFormTypes>): ButtonSetup {
   const configuration = sharedData.formConfiguration;
   const isClinicVisit = !isOnline(data);
-  const canLeaveFieldsEmpty = !configuration.hmo__hasRequiredFields;
-  const canSubmitLOAInPerson = configuration.canVerifyLOA && isClinicVisit && canLeaveFieldsEmpty;
+  const canSubmitAllFieldsLater = !configuration.hmo__hasRequiredFields;
+  const canSubmitLOAInPerson = configuration.canVerifyLOA && isClinicVisit && canSubmitAllFieldsLater;
   return {
     ...submitButtonConfig,
     btn__onlyPrimary: !configuration.hmo__showSubmitLater,

@@ -56,9 +56,9 @@ export function getFormConfiguration(
   const usesAccountNumber = getFormMobileNumber({ hasProfiles }, formData) === account.mobilenumber;
   const hasUnverifiedNumber = isNewPatient(formData) && !usesAccountNumber;
   const hasSelectedPatient = Boolean(formData.patientProfile.value);
-  // Only new patients verify their number. Until a patient is selected, expect a new patient after a doctor search.
-  const expectsNewPatient = Boolean(fromSearch);
-  const needsVerification = hasSelectedPatient ? hasUnverifiedNumber : expectsNewPatient;
+  // Only new patients verify their number. Until a patient is selected, a patient from the doctor search counts as new.
+  const isProbablyNewPatient = Boolean(fromSearch);
+  const needsVerification = hasSelectedPatient ? hasUnverifiedNumber : isProbablyNewPatient;
 
   const hasHealthCardFilter = Boolean(fromSearch && filters.hmos?.length);
   const insurer = isHMOBooking ? getInsurer(formData, sharedData) : undefined;

@@ -104,9 +104,10 @@ const maxDetailsAgeSeconds = 3;
 const fetchDoctor = (doctorTag: string) =>
   getDoctorDetails(doctorTag, maxDetailsAgeSeconds).catch((error) => {
     const hasErrorStatus = error.status !== undefined && error.status !== 200;
-    // For an unknown doctor, `error` is a response with status 200, or only its body, which has no `status`.
-    const isDoctorUnknown = !hasErrorStatus && !isOutage(error);
-    throw isDoctorUnknown ? new Error(ErrorType.DoctorUnavailable) : error;
+    const hasRequestFailed = hasErrorStatus || isOutage(error);
+    if (hasRequestFailed) throw error;
+    // Otherwise, `error` is a successful response or its body, which doesn't contain the doctor.
+    throw new Error(ErrorType.DoctorUnavailable);
   });
 
 const fetchBlockedDays = (doctorTag: string, doctorID: string) =>
@@ -120,11 +121,11 @@ const fetchBlockedDays = (doctorTag: string, doctorID: string) =>
  */
 function fetchMissingPatientDetails(invitedToken?: string): Promise<boolean> {
   const { merged: mergedRecords } = store.getState().DoctorPatientsList;
-  // The clinic can have merged the invited patient's record into another one. To find the other one, fetch all records.
   const isInvitedRecordMerged = invitedToken !== undefined && invitedToken in mergedRecords;
+  // The back end doesn't say which record has replaced a merged one. `findMergedInto` needs all records to find it.
   const needsOnlyInvitedRecord = invitedToken && !isInvitedRecordMerged;
-  const request = needsOnlyInvitedRecord ? fetchMissingDetails(invitedToken) : fetchMissingDetails();
-  return request.then(
+  const allRecords = undefined;
+  return fetchMissingDetails(needsOnlyInvitedRecord ? invitedToken : allRecords).then(
     () => true,
     () => false,
   );

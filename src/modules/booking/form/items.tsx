@@ -115,7 +115,7 @@ export const createEmptyItems = (): BookingItems => ({
     title: Language.get('txt520'),
     optional: true,
   },
-  // The photo of the ID card for a discount, if the form has no profile page on which to upload it.
+  // A form without a profile page asks for the photo of the discount ID on its first page.
   scpwdid2: {
     ...createDiscountIDItem('scpwdid2', getPatientItems),
     visible: showIf(

@@ -20,6 +20,9 @@ type FetchedData = Partial<Pick<SharedData, 'doctor' | 'bookingDetails' | 'hmoOb
 
 const { virtualconsult, clinicvisit } = ConsultationTypes;
 
+/** For an existing booking request, the form neither shows nor sends the reason for the consultation. */
+const placeholderReason = 'loaUpdate';
+
 const FilterConsultType: Record<string, ConsultType> = {
   physical: clinicvisit,
   virtual: virtualconsult,
@@ -99,8 +102,7 @@ function getFieldsFromRequest(
       },
     },
     patientProfile: createPatientProfile(requestPatientID || NEW_PATIENT, patientDetails, fetchedData),
-    // This text is neither shown nor sent.
-    consultReason: { value: 'loaUpdate' },
+    consultReason: { value: placeholderReason },
   };
 }
 

@@ -29,10 +29,10 @@ export type LOASharedData = {
 };
 
 /**
- * Describes the booking details that determine how the patient can get the letter of authorisation (LOA). When this
- * text changes, the patient has to choose again.
+ * Identifies the booking details that determine how the patient can get the letter of authorisation (LOA). After a
+ * change of these details, the patient has to choose again how to get the LOA.
  */
-export const describeLOAConditions = (formData: BookingItems, { formConfiguration }: SharedData) =>
+export const getLOAConditionsID = (formData: BookingItems, { formConfiguration }: SharedData) =>
   [formData.healthCard.value, getScheduleType(formData), formConfiguration.hmo__finalCanReallyRequestLOA].join('_');
 
 /**
@@ -42,7 +42,7 @@ export const describeLOAConditions = (formData: BookingItems, { formConfiguratio
 export function getSelectedLOAOption(formData: BookingItems, sharedData: SharedData): LOAOption | null {
   const { value, currID } = formData.request_Loa;
   const canRequestLOA = sharedData.formConfiguration.hmo__finalCanReallyRequestLOA;
-  const isStillValid = canRequestLOA && currID === describeLOAConditions(formData, sharedData);
+  const isStillValid = canRequestLOA && currID === getLOAConditionsID(formData, sharedData);
   return isStillValid ? (value ?? null) : null;
 }
 

@@ -68,14 +68,15 @@ export function ClinicCardV3(props: Props) {
 }
 
 function ClinicImage({ clinic, isProvider }: Pick<Props, 'clinic' | 'isProvider'>) {
+  const { image: providerImage, clinicimage: doctorClinicImage } = clinic;
   if (isProvider) {
-    const uri = fixDoctorImageURL(clinic.image);
+    const uri = fixDoctorImageURL(providerImage);
     if (!uri) return <Hospital aria-hidden width={72} height={72} />;
     return <Image accessibilityLabel="" source={{ uri }} style={styles.image} />;
   }
   const isOnlineClinic = clinic.virtual;
   if (isOnlineClinic) return <Laptop aria-hidden width={48} height={48} />;
-  return <Avatar avatarUser={{ name: clinic.name, profile_url: clinic.clinicimage }} size={72} />;
+  return <Avatar avatarUser={{ name: clinic.name, profile_url: doctorClinicImage }} size={72} />;
 }
 
 const { white, purple, gray200, gray600 } = Theme.Colors.brand;

@@ -57,7 +57,7 @@ export function useClinicSelection(props: BookingItemProps<'clinicVisit'>) {
     scrollTimer.start(SCROLL_DELAY_MS, () => scrollRef?.current?.scrollToEnd({ animated: true }));
   }
 
-  // Ignore the prefilled clinic and date after `listingID` has changed.
+  // The prefilled clinic and date belong to the first clinic list. After a change of the list, this ref is empty.
   const initialListingIDRef = useRef<string | undefined>(listingID);
   if (initialListingIDRef.current !== listingID) initialListingIDRef.current = undefined;
 
@@ -65,7 +65,8 @@ export function useClinicSelection(props: BookingItemProps<'clinicVisit'>) {
     if (item.value?.listingID === listingID) return;
     const onlyClinicID = availableClinics.length === 1 ? (availableClinics[0]?.clinicid ?? null) : null;
     const hasSelection = item.value?.selectedClinic != null || Boolean(selectedDate);
-    const isSelectionPrefilled = Boolean(initialListingIDRef.current) && hasSelection;
+    const isFirstList = Boolean(initialListingIDRef.current);
+    const isSelectionPrefilled = isFirstList && hasSelection;
     if (!isSelectionPrefilled) {
       const clinicID = onlyClinicID ?? previousSelection?.clinic ?? null;
       return saveSelection({ clinicID, date: getPreviousDate(clinicID) });

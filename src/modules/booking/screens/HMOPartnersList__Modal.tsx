@@ -16,10 +16,10 @@ export function HMOPartnersList__Modal({ route }: ScreenProps<'Modal__HMOPartner
   useBackKey(navigation.goBack);
 
   const returnSelectedCard = () => {
-    const { __sourceRequest: resultParamName } = route.params;
-    const { _key: formItemName } = extraScreenParams;
-    const result = { ...extraScreenParams, value: selectedCode };
-    return returnTo(previousRoute, { [resultParamName]: { [formItemName]: result } });
+    const selectedCard = { ...extraScreenParams, value: selectedCode };
+    const cardByFormItem = { [extraScreenParams._key]: selectedCard };
+    // `__sourceRequest` is the name of the route param in which the previous screen receives the card.
+    return returnTo(previousRoute, { [route.params.__sourceRequest]: cardByFormItem });
   };
 
   return (

@@ -54,7 +54,7 @@ function getNextSteps({ type, response, data: bookingDetails }: InsurerResponseP
   const hasRequestFailed = response >= lowestHTTPStatus;
   const insurerResult = hasRequestFailed ? undefined : response;
   const isRejection = insurerResult !== undefined && insurerResult < 0;
-  const isKnownResult = insurerResult !== undefined && knownResults[type].includes(insurerResult);
+  const isUnknownResult = !hasRequestFailed && !knownResults[type].includes(response);
   return {
     isPending: insurerResult === pendingResults[type],
     isInvalidMemID: isLOARequest && insurerResult === BookAppointmentResults.HMO__INVALID_MEMID,
@@ -62,7 +62,7 @@ function getNextSteps({ type, response, data: bookingDetails }: InsurerResponseP
     mustSubmitLOAManually: isLOARequest && isRejection && isOnlineConsultation,
     hasMissingDetails: !bookingDetails.memberid || !bookingDetails.loacode,
     /** Also true after a rejection or a failed request, because the patient can complete the booking in another way. */
-    canContinueBooking: hasRequestFailed || isKnownResult,
+    canContinueBooking: !isUnknownResult,
   };
 }
 

@@ -40,27 +40,39 @@ const formatResponseTime = ({ loaresponseduration = 'a few' }: Insurer) => `${lo
 function getRequestTexts(params: InsurerResponseParams, insurer: Insurer): TextsByResult {
   const { name: insurerName, maxappointmentdays = 'few' } = insurer;
   const { loacode: referenceNumber } = params;
-  const pendingValues = [formatResponseTime(insurer), insurerName, referenceNumber || 'UNKNOWN'];
-  const dateRangeValues = [`${maxappointmentdays} days`, insurerName];
+  const pendingTexts: ResponseTexts = {
+    titleID: 'txt1082',
+    subtitleID: 'txt1083',
+    placeholderValues: [formatResponseTime(insurer), insurerName, referenceNumber || 'UNKNOWN'],
+  };
+  const dateRangeTexts: ResponseTexts = {
+    titleID: 'txt1130',
+    subtitleID: 'txt1129',
+    placeholderValues: [`${maxappointmentdays} days`, insurerName],
+  };
   const Results = BookAppointmentResults__HMO;
   return {
-    [Results.HMO__PENDING]: { titleID: 'txt1082', subtitleID: 'txt1083', placeholderValues: pendingValues },
+    [Results.HMO__PENDING]: pendingTexts,
     [Results.HMO__INVALID_MEMID]: { titleID: 'txt1077', subtitleID: 'txt1078' },
     [Results.HMO__LOA_REJECTION]: { titleID: 'txt1087', subtitleID: 'txt1091' },
     [Results.HMO__LOA_REQUEST_FAILED]: { titleID: 'txt1108', subtitleID: 'txt1131' },
     [Results.HMO__INVALID_LOA]: { titleID: 'txt1108', subtitleID: 'txt1131' },
     [Results.HMO__DOCTOR_NOT_ACCREDITED]: getNotAccreditedTexts(params),
-    [Results.HMO__DATE_NOT_IN_RANGE]: { titleID: 'txt1130', subtitleID: 'txt1129', placeholderValues: dateRangeValues },
+    [Results.HMO__DATE_NOT_IN_RANGE]: dateRangeTexts,
   };
 }
 
 function getVerificationTexts(params: InsurerResponseParams, insurer: Insurer): TextsByResult {
-  const pendingValues = [formatResponseTime(insurer), insurer.name];
+  const pendingTexts: ResponseTexts = {
+    titleID: 'txt1082',
+    subtitleID: 'txt1134',
+    placeholderValues: [formatResponseTime(insurer), insurer.name],
+  };
   const typeMismatchTexts: ResponseTexts = isOnline(params)
     ? { titleID: 'txt1098', subtitleID: 'txt1099' }
     : { titleID: 'txt1124', subtitleID: 'txt1125' };
   return {
-    [LOAVerifyResults.PENDING]: { titleID: 'txt1082', subtitleID: 'txt1134', placeholderValues: pendingValues },
+    [LOAVerifyResults.PENDING]: pendingTexts,
     [LOAVerifyResults.INVALID_DOCTOR]: { titleID: 'txt1100', subtitleID: 'txt1102' },
     [LOAVerifyResults.INVALID_MEMID]: { titleID: 'txt1100', subtitleID: 'txt1101' },
     [LOAVerifyResults.CONSULT_TYPE_MISMATCH]: typeMismatchTexts,

@@ -34,10 +34,7 @@ function findCompleteItem(filterValue: ReferenceItem | string, referenceItems: R
   return referenceItems.find(({ name }) => name === item.name) ?? item;
 }
 
-/**
- * A modifier provides the rows and actions of the item selector (a screen with a list). With this modifier, the patient
- * selects the values of one search filter.
- */
+/** Lets the patient select the values of one search filter in the item selector (a screen with a list). */
 export const DoctorSearchFilters: ItemSelectorSettingsFactory<DoctorFilterType, ReferenceItem> = (screen) => {
   const { dataType } = screen.params;
   const filterKey = dataType.replace('doctorSearch_', '') as ItemFilterKey;
@@ -77,9 +74,12 @@ export const DoctorSearchFilters: ItemSelectorSettingsFactory<DoctorFilterType, 
     keyExtractor: getItemKey,
     retry: fetchItems,
     didMount() {
-      // Some items from the route params only have a name, so replace them with the complete items.
-      if (screen.state.ready) screen.setState(initialList);
-      else void fetchItems();
+      if (!screen.state.ready) {
+        void fetchItems();
+        return;
+      }
+      // Replace the selected items from the route params, which can be incomplete, with the complete items.
+      screen.setState(initialList);
     },
     bottomButtonProps() {
       const { selectedValues } = screen.state;

@@ -9,17 +9,18 @@ import { getReferenceData } from '../service';
 
 const staleAfterMinutes = 5;
 const fetchDelayMs = 600;
-const renderDelayMs = 400;
+const readyDelayMs = 400;
 
 const areListsStale = () => utc_isOverXMinutes(store.getState().Booking.allReferenceLastUpdate, staleAfterMinutes);
 
 /**
- * Fetches the reference lists (such as all hospitals) if they are stale when the component mounts. The component shows
- * a spinner until `ready` is true.
+ * Fetches the reference lists (such as all hospitals) shortly after the component has mounted, if they are stale.
+ * `ready` becomes true after the fetch or, if the lists aren't stale, after a short delay.
  */
 export function useReferenceLists() {
   const [needsFetch] = useState(areListsStale);
-  const hasDelayElapsed = useHasElapsed(needsFetch ? fetchDelayMs : renderDelayMs);
+  const delayMs = needsFetch ? fetchDelayMs : readyDelayMs;
+  const hasDelayElapsed = useHasElapsed(delayMs);
   const listsQuery = useQuery(() => getReferenceData(), [], { enabled: needsFetch && hasDelayElapsed });
   const isFetchFinished = needsFetch ? listsQuery.isSettled : true;
   return {

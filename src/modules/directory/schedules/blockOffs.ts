@@ -98,11 +98,11 @@ export function getClosedDays(
 
   const bookableClinics = doctor.clinics?.filter(isBookable) ?? [];
   for (const clinic of bookableClinics) {
-    const tooLateDates = getClinicBlockedDatesByAllowance(clinic, noticeMinutes, deadlineEvent, currentTime);
+    const datesPastDeadline = getClinicBlockedDatesByAllowance(clinic, noticeMinutes, deadlineEvent, currentTime);
     for (const datesByClinic of Object.values(closedDates)) {
       const clinicDates = datesByClinic[clinic.clinicid];
-      // Only clinics in `blockOffs` have a list of closed dates. The booking deadline doesn't apply to other clinics.
-      if (clinicDates) clinicDates.push(...tooLateDates);
+      // The booking deadline only applies to clinics in `blockOffs`, which already have a list of dates.
+      if (clinicDates) clinicDates.push(...datesPastDeadline);
     }
   }
   return closedDates;

@@ -11,7 +11,10 @@ export type DayGroup = {
 
 type DoctorClinics = Partial<Pick<Doctor, 'clinics' | 'hmos'>>;
 
-/** Groups a doctor's visible clinics by the types of consultations that they offer. */
+/**
+ * Groups a doctor's visible clinics by the types of consultations that they offer. The groups `virtual` and `onsite`
+ * contain the clinics by weekday, the other groups by id.
+ */
 export function groupDoctorClinicSchedules({ clinics = [] }: DoctorClinics = {}) {
   const visibleClinics = clinics.filter(({ visible }) => visible);
   const offersConsultations = ({ virtual, onsite }: Clinic) => virtual || onsite;

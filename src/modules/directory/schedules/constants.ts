@@ -2,7 +2,7 @@ import { toObjectEnum } from '@/core/values';
 
 export const BlockedSchedulesBookingTypes = toObjectEnum(['f2f', 'virtual']);
 
-/** Whether patients have to book some time before the clinic opens ("starts") or before the clinic closes ("ends"). */
+/** The event before which patients have to book: the clinic's opening ("starts") or its closing ("ends"). */
 export const ClinicClosingReference = toObjectEnum(['starts', 'ends']);
 
 /** The values of the `consultationtype` filter. */

@@ -43,20 +43,22 @@ export function getRelevantClinics(clinics: Clinic[] = [], params: SearchParams 
   const isInSearchedHospital = (clinic: Clinic) => hospitals.includes(clinic.hospital ?? '');
   const servesSearchedCity = ({ ServiceAllArea: servesAllCities, servicelocations: servedCities }: Clinic) =>
     cities.some((city) => servesAllCities || servedCities?.includes(city));
-  const acceptsSearchedCard = ({ hmos: acceptedHmos }: Clinic) => hmos.some((hmo) => acceptedHmos?.includes(hmo));
+  const acceptsSearchedHMO = ({ hmos: acceptedHmos }: Clinic) => hmos.some((hmo) => acceptedHmos?.includes(hmo));
   const offersSearchedType = (clinic: Clinic) =>
     consultationTypes.some((type) => (type === ConsultationTypes.online ? clinic.virtual : clinic.onsite));
-  const isSearchedTime = (hours: OpeningHours) =>
-    hours.weekday === dayofweek || periods.some((period) => isOpenInPeriod(hours, period));
-  const isOpenAtSearchedTime = (clinic: Clinic) => getOpeningHours(clinic).some(isSearchedTime);
+  const isOpenOnSearchedWeekday = (clinic: Clinic) =>
+    getOpeningHours(clinic).some(({ weekday }) => weekday === dayofweek);
+  const isOpenInSearchedPeriod = (clinic: Clinic) =>
+    getOpeningHours(clinic).some((hours) => periods.some((period) => isOpenInPeriod(hours, period)));
 
   // One matching filter is enough. A filter without values matches no clinic.
   return bookableClinics.filter(
     (clinic) =>
       isInSearchedHospital(clinic) ||
       servesSearchedCity(clinic) ||
-      acceptsSearchedCard(clinic) ||
+      acceptsSearchedHMO(clinic) ||
       offersSearchedType(clinic) ||
-      isOpenAtSearchedTime(clinic),
+      isOpenOnSearchedWeekday(clinic) ||
+      isOpenInSearchedPeriod(clinic),
   );
 }

@@ -29,18 +29,18 @@ const showLoadError = () =>
  * Fetches the names of the doctors in a referral letter. If there is only one doctor, immediately opens the doctor's
  * profile or, with `forBooking`, the booking form.
  */
-function useReferral({ usertags, forBooking }: Params) {
+function useReferral({ usertags: doctorTags, forBooking }: Params) {
   const navigation = useNavigation();
   const route = useRoute();
   const [isReady, setIsReady] = useState(false);
-  const hasOnlyOneDoctor = usertags.length === 1;
+  const hasOnlyOneDoctor = doctorTags.length === 1;
 
-  const [openDoctor] = useAsyncAction(async (usertag: string) => {
+  const [openDoctor] = useAsyncAction(async (doctorTag: string) => {
     if (forBooking) {
-      const params = { formType: 'BookingAppointment', usertag } as const;
+      const params = { formType: 'BookingAppointment', usertag: doctorTag } as const;
       return navigation.dispatch(StackActions.replace('FormScreen', params));
     }
-    const fetchDoctor = retryWithTimeout(() => findDoctor(usertag), retryTimeoutMs);
+    const fetchDoctor = retryWithTimeout(() => findDoctor(doctorTag), retryTimeoutMs);
     const doctorOrFailure = await fetchDoctor.catch(() => 'failed' as const);
     // If an incoming call covers this modal, wait until the call has ended.
     const isStillOpen = await waitUntilFocusedOrClosed(route);
@@ -60,13 +60,13 @@ function useReferral({ usertags, forBooking }: Params) {
   });
 
   const start = useEffectEvent(async () => {
-    if (hasOnlyOneDoctor) return openDoctor(usertags[0] ?? '');
+    if (hasOnlyOneDoctor) return openDoctor(doctorTags[0] ?? '');
     // `getDoctorDetails` saves each doctor in `doctorData` in the store.
     await Promise.allSettled(
-      usertags.map((usertag) => retryWithTimeout(() => getDoctorDetails(usertag), retryTimeoutMs)),
+      doctorTags.map((doctorTag) => retryWithTimeout(() => getDoctorDetails(doctorTag), retryTimeoutMs)),
     );
     const { doctorData } = store.getState().Booking;
-    const hasAnyName = usertags.some((usertag) => doctorData[usertag]);
+    const hasAnyName = doctorTags.some((doctorTag) => doctorData[doctorTag]);
     if (hasAnyName) return setIsReady(true);
 
     const isStillOpen = await waitUntilFocusedOrClosed(route);
@@ -83,12 +83,12 @@ function useReferral({ usertags, forBooking }: Params) {
 export function Referral_SelectDoctor({ route: { params } }: ScreenProps<'Modal__ReferralSelectDoctor'>) {
   const { isReady, openDoctor } = useReferral(params);
   const doctorData = useAppSelector((state) => state.Booking.doctorData);
-  const [selectedUsertag, setSelectedUsertag] = useState(params.selected);
+  const [selectedDoctorTag, setSelectedDoctorTag] = useState(params.selected);
   const heading = params.forBooking ? 'Choose a doctor to book with' : 'Choose a doctor to view their profile';
-  const uniqueUsertags = [...new Set(params.usertags)];
-  const options = uniqueUsertags.map((usertag) => {
-    const { name, provider: isProvider, hideSalutation: hideTitle } = doctorData[usertag] ?? {};
-    return { id: usertag, label: doctorNameCreator(name, isProvider, hideTitle) };
+  const uniqueDoctorTags = [...new Set(params.usertags)];
+  const options = uniqueDoctorTags.map((doctorTag) => {
+    const { name, provider: isProvider, hideSalutation: hideTitle } = doctorData[doctorTag] ?? {};
+    return { id: doctorTag, label: doctorNameCreator(name, isProvider, hideTitle) };
   });
 
   return (
@@ -97,9 +97,9 @@ export function Referral_SelectDoctor({ route: { params } }: ScreenProps<'Modal_
         <RadioListPanel
           heading={heading}
           options={options}
-          selected={selectedUsertag}
-          onSelect={setSelectedUsertag}
-          onConfirm={openDoctor}
+          selected={selectedDoctorTag}
+          onSelect={setSelectedDoctorTag}
+          onConfirm={(doctorTag) => openDoctor(doctorTag)}
         />
       ) : (
         <ActivityIndicator size={48} color="white" />

@@ -23,7 +23,7 @@ export async function fetchSearchPage(
     blockOffs,
     currentTime: getCurrentTime(),
     filters,
-    blockedUsertags: store.getState().Account.details?.blockbooking,
+    usertagsBlockedForAccount: store.getState().Account.details?.blockbooking,
   });
   logDoctorSearch(filters);
   return { hitIDs, data: { results: { ...results, hits } } };

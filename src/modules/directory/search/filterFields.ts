@@ -2,9 +2,7 @@ import { ExpectedDataTypes } from '@/modules/selectors/items/constants';
 
 import type { ItemFilterKey } from '../types';
 
-/**
- * The route param `dataType` for each filter. The item selector (a screen with a list) shows the items of this type.
- */
+/** For each filter, the route param `dataType` with which the item selector (a screen with a list) shows its items. */
 export const dataTypeKeys = {
   locations: ExpectedDataTypes.doctor_locations,
   specializations: ExpectedDataTypes.doctor_specializations,

@@ -5,10 +5,7 @@ import { ScreenNames } from '../routeNames';
 import { Booking } from '../slice';
 import type { BookingFilters } from '../types';
 
-/**
- * If the results screen is already open, these values replace its route params from the health assistant (a chatbot),
- * which belong to the previous search.
- */
+/** If the results screen is already open, these values clear its params from the health assistant (a chatbot). */
 const clearedAssistantParams = { _bookingSession: undefined, _recommendedSpecializations: undefined };
 
 type Options = {

@@ -40,9 +40,9 @@ export async function resultAnalytics(params: SearchParams, { hits }: DirectoryH
 /** Converts the search parameters to the names and formats of the analytics. Leaves out empty parameters. */
 function createAnalyticsQuery(params: SearchParams) {
   const { name, usertag, date, dayofweek, hmos, locations, specializations, hospitals, time, fee, campaigns } = params;
-  const midnightInUTC = toInstant(date || '').startOf('day');
-  // For "2024-03-07", midnight in the Philippines is "2024-03-06T16:00:00Z".
-  const philippineMidnight = midnightInUTC.isValid() ? convertPhilippineTimeToUTC(midnightInUTC) : undefined;
+  const midnight = toInstant(date || '').startOf('day');
+  // `date` is a day in the Philippines. For "2024-03-07", the result is "2024-03-06T16:00:00Z".
+  const philippineMidnight = midnight.isValid() ? convertPhilippineTimeToUTC(midnight) : undefined;
   const query = {
     name,
     usertag,

@@ -19,7 +19,7 @@ type SearchPage = {
   currentTime: Dayjs;
   filters?: BookingFilters;
   /** The usertags of the doctors whom the account isn't allowed to book. */
-  blockedUsertags?: string[];
+  usertagsBlockedForAccount?: string[];
 };
 
 /**
@@ -27,32 +27,33 @@ type SearchPage = {
  * doctors from previous pages.
  */
 export function setUpDirectoryData(page: SearchPage) {
-  const { pageHits, previousDoctorIds, blockOffs = {}, currentTime, filters, blockedUsertags = [] } = page;
-  const doctorIds = new Set(previousDoctorIds);
+  const { pageHits, previousDoctorIds, blockOffs = {}, currentTime, filters, usertagsBlockedForAccount = [] } = page;
+  const loadedDoctorIds = new Set(previousDoctorIds);
   const hits: DoctorSearchResult[] = [];
 
   for (const hit of pageHits) {
     const { _id: hitId, _source: doctor } = hit;
     const { doctorid, usertag } = doctor;
-    const doctorId = doctorid ?? usertag ?? hitId ?? '';
-    if (doctorIds.has(doctorId)) continue;
-    doctorIds.add(doctorId);
+    const uniqueDoctorId = doctorid ?? usertag ?? hitId ?? '';
+    if (loadedDoctorIds.has(uniqueDoctorId)) continue;
+    loadedDoctorIds.add(uniqueDoctorId);
 
+    const doctorBlockOffs = hitId ? blockOffs[hitId] : undefined;
     const earliestSchedule =
-      usertag && hitId ? processEAS(doctor, blockOffs[hitId], currentTime.toISOString(), filters) : undefined;
-    const cardData = { ...createCardData(doctor, blockedUsertags), eas: earliestSchedule };
+      usertag && hitId ? processEAS(doctor, doctorBlockOffs, currentTime.toISOString(), filters) : undefined;
+    const cardData = { ...createCardData(doctor, usertagsBlockedForAccount), eas: earliestSchedule };
     hits.push({ ...hit, _setup: cardData });
   }
-  return { hitIDs: doctorIds, hits };
+  return { hitIDs: loadedDoctorIds, hits };
 }
 
-function createCardData(doctor: DirectoryDoctor, blockedUsertags: string[]): DoctorHitSetup {
+function createCardData(doctor: DirectoryDoctor, usertagsBlockedForAccount: string[]): DoctorHitSetup {
   const { clinics = [], professional, usertag = '' } = doctor;
   const visibleClinics = clinics.filter(({ visible }) => visible);
   const hasVirtual = visibleClinics.some(({ virtual }) => virtual);
   const hasOnsite = visibleClinics.some(({ onsite }) => onsite);
   const offersConsultations = hasVirtual || hasOnsite;
-  const isBlocked = blockedUsertags.includes(usertag);
+  const isBlockedForAccount = usertagsBlockedForAccount.includes(usertag);
   const shouldAddDr = !doctor.hideSalutation;
   return {
     doctorUser: bookingUserMaker(doctor, shouldAddDr),
@@ -60,6 +61,6 @@ function createCardData(doctor: DirectoryDoctor, blockedUsertags: string[]): Doc
     yearsOfExperience: computeYrsExperience(professional?.practicingSince),
     hasVirtual,
     hasOnsite,
-    preventBooking: Boolean(doctor.PreventBooking) || !offersConsultations || isBlocked,
+    preventBooking: Boolean(doctor.PreventBooking) || !offersConsultations || isBlockedForAccount,
   };
 }

@@ -43,19 +43,20 @@ function createSearchFunction(latestStates: LatestState<SearchStates>) {
 
     const updateState = (newState: SearchState) => latestStates.merge({ [requestID]: newState });
     const previousResults = fetchMore ? getLoadedResults(previousState) : undefined;
-    const request = fetchSearchPage(filters, previousResults);
-    const handlePage = (newPage: SearchResults) => {
-      const allResults = previousResults ? appendPage(previousResults, newPage) : newPage;
-      updateState({ ...allResults, isFetching: false, promise: undefined });
-      return newPage.data.results.hits;
-    };
-    const handleError = (error: unknown) => {
-      updateState({ ...previousState, isFetching: false, promise: undefined });
-      throw error;
-    };
-    const promise = request.then(handlePage, handleError);
-    updateState({ ...previousState, isFetching: true, promise });
-    return promise;
+    const newHits = fetchSearchPage(filters, previousResults).then(
+      (newPage) => {
+        const allResults = previousResults ? appendPage(previousResults, newPage) : newPage;
+        updateState({ ...allResults, isFetching: false, promise: undefined });
+        return newPage.data.results.hits;
+      },
+      (error) => {
+        updateState({ ...previousState, isFetching: false, promise: undefined });
+        throw error;
+      },
+    );
+    // Until the response arrives, the state contains the previous results and the promise.
+    updateState({ ...previousState, isFetching: true, promise: newHits });
+    return newHits;
   };
 }
 
