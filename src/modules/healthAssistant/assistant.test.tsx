@@ -14,9 +14,9 @@ import { Booking } from '@/modules/directory/slice';
 
 import { BubbleType, BotQuestionSequence as Steps } from './constants';
 import { createBotMessage } from './messages';
-import { getSession } from './replies/AssistantReply';
+import { getSession } from './replies/Chatbot';
 import {
-  isWaitingForAssistant,
+  isWaitingForChatbot,
   openConversation,
   retryInput,
   sendEditedSummary,
@@ -42,12 +42,12 @@ async function startConversation() {
 
 const getNewestMessage = () => getSession().messages[0];
 
-const waitForAssistant = () => waitFor(() => expect(getSession().unanswered).toBeUndefined());
+const waitForChatbot = () => waitFor(() => expect(getSession().unanswered).toBeUndefined());
 
 async function sendMessages(...texts: string[]) {
   for (const text of texts) {
     sendMessage(text);
-    await waitForAssistant();
+    await waitForChatbot();
   }
 }
 
@@ -56,7 +56,7 @@ async function pressRetry() {
   const action = errorMessage?.extraData?.additionalChoices?.[0]?.action;
   if (action?.kind !== 'RETRY') throw new Error(`The message "${errorMessage?.text}" has no button to retry.`);
   retryInput(errorMessage?._id ?? '', action.input);
-  await waitForAssistant();
+  await waitForChatbot();
 }
 
 const pressButton = async (name: string) => user.click(await screen.findByRole('button', { name }));
@@ -65,11 +65,11 @@ test('recommends doctors after the questionnaire, and asks about unclear search 
   const { details, getPath } = await startConversation();
   sendMessage('Chest pain');
   expect(sendMessage('and more')).toBe(false);
-  await waitForAssistant();
+  await waitForChatbot();
   await sandbox.addFault({ path: getPath('answers'), status: 200, body: { status: 0 } });
   await sendMessages('Longer', 'Mild', 'At rest', 'With effort', 'No');
   sendEditedSummary('It hurts.');
-  await waitForAssistant();
+  await waitForChatbot();
   const unknownSpecialty = { status: 1, recommendations: [{ specialty: 'Astrology' }] };
   await sandbox.addFault({ path: getPath('confirm'), status: 200, body: unknownSpecialty });
   await sendMessages('None');
@@ -82,7 +82,7 @@ test('recommends doctors after the questionnaire, and asks about unclear search 
 
   await sandbox.addFault({ host: 'directory', path: '/api/directory/getdoctors', status: 500 });
   sendMessage('See Cardiology doctors', 'Cardiology');
-  await waitForAssistant();
+  await waitForChatbot();
   await pressRetry();
   expect(getSession().messages[2]?.text).toMatch(/^Certainly! Here are some of our Cardiology doctors/);
 
@@ -113,7 +113,7 @@ test('lets the patient choose or type while another question is still in flight'
   sendMessage('somebody in Quezon');
   sendMessage('thanks');
   await waitFor(() => expect(getNewestMessage()?.extraData?.choices).toContain('Quezon City'));
-  expect(isWaitingForAssistant(getSession())).toBe(false);
+  expect(isWaitingForChatbot(getSession())).toBe(false);
   await waitFor(() => expect(getNewestMessage()?.text).toMatch(/Which doctors shall I look for/));
   expect(getSession().currSeqIndex).toBe(Steps.DOCTOR_RECOMMENDATION);
 });
@@ -136,7 +136,7 @@ test.each([
 test('offers to retry a message if the app was closed before the response', async () => {
   const { details } = await startConversation();
   const unansweredInput = { text: 'A cough', step: Steps.INTRO__START, questionIndex: 0, clarifications: [] };
-  store.dispatch(SearchBot.setInputInProgress(unansweredInput));
+  store.dispatch(SearchBot.setUnansweredInput(unansweredInput));
   store.dispatch(SearchBot.addTypingBubble());
   openConversation(details);
   expect(getSession().messages.some(({ bubbleType }) => bubbleType === BubbleType.TYPING)).toBe(false);

@@ -52,5 +52,5 @@ export const BOT_MESSAGES = {
   ERROR: 'Oops, an error occurred. Would you like to retry?',
 };
 
-/** The date format in messages to and from the assistant. */
+/** The format of dates in the messages of the patient and the chatbot. */
 export const chatDateFormat = 'MMMM DD, YYYY';

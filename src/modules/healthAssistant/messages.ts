@@ -23,7 +23,7 @@ type QuestionButtons = { choices?: string[]; additionalChoices?: AdditionalChoic
 export const createQuestion = (text: string, { choices = [], additionalChoices = [] }: QuestionButtons) =>
   createBotMessage(text, BubbleType.QUESTION, { choices, additionalChoices });
 
-export const createInputChoice = (name: string): AdditionalChoice => ({ name, action: { kind: 'FOCUS_INPUT' } });
+export const createFocusInputButton = (name: string): AdditionalChoice => ({ name, action: { kind: 'FOCUS_INPUT' } });
 
-/** Creates the assistant's first messages, the newest first. */
+/** Creates the chatbot's first messages, the newest first. */
 export const initialMessagesState = () => BOT_MESSAGES.INTRO__START.map((text) => createBotMessage(text)).reverse();

@@ -17,9 +17,9 @@ import { isActiveSession, SearchBot } from './slice';
 
 const longTimeoutSeconds = 30;
 
-type AssistantRequest<Value> = {
+type ChatbotRequest<Value> = {
   operation: string;
-  /** `ENDPOINTS` throws without a session, so `postToAssistant` must read the URL inside its `try`. */
+  /** `ENDPOINTS` throws without a session, so `postToChatbot` must read the URL inside its `try`. */
   getUrl: () => string;
   body: object;
   schema: Schema<Value>;
@@ -27,7 +27,7 @@ type AssistantRequest<Value> = {
 };
 
 /** Rejects without a reason, because the chat handles all failures in the same way. */
-async function postToAssistant<Value>(request: AssistantRequest<Value>): Promise<Value> {
+async function postToChatbot<Value>(request: ChatbotRequest<Value>): Promise<Value> {
   const { operation, getUrl, body, schema, timeoutSeconds = 10 } = request;
   try {
     const response = await sendPostRequest(getUrl(), undefined, body, { timeoutSeconds });
@@ -40,7 +40,7 @@ async function postToAssistant<Value>(request: AssistantRequest<Value>): Promise
 
 export const SearchBotService = {
   startSession: (token: string) =>
-    postToAssistant({
+    postToChatbot({
       operation: 'startSession',
       getUrl: () => ENDPOINTS.searchBotSession,
       body: { token, source: 'mobile' },
@@ -48,7 +48,7 @@ export const SearchBotService = {
     }),
 
   sendChiefComplaint: (session: string, body: { age: number; gender: number; complaint: string }) =>
-    postToAssistant({
+    postToChatbot({
       operation: 'sendChiefComplaint',
       getUrl: () => ENDPOINTS.chiefComplaint(session),
       body,
@@ -57,7 +57,7 @@ export const SearchBotService = {
     }),
 
   submitAnswers: (session: string, body: { responses: string[] }) =>
-    postToAssistant({
+    postToChatbot({
       operation: 'submitAnswers',
       getUrl: () => ENDPOINTS.submitAnswers(session),
       body,
@@ -65,7 +65,7 @@ export const SearchBotService = {
     }),
 
   async confirmAnswers(session: string, body: { summary: string; othernotes: string }) {
-    const response = await postToAssistant({
+    const response = await postToChatbot({
       operation: 'confirmAnswers',
       getUrl: () => ENDPOINTS.confirmAnswers(session),
       body,
@@ -79,7 +79,7 @@ export const SearchBotService = {
   },
 
   askAssistant: (session: string, body: { userinput: string }) =>
-    postToAssistant({
+    postToChatbot({
       operation: 'askAssistant',
       getUrl: () => ENDPOINTS.askAssistant(session),
       body,
@@ -88,7 +88,7 @@ export const SearchBotService = {
     }),
 
   informAssistant: (session: string, body: { systeminput: string }) =>
-    postToAssistant({
+    postToChatbot({
       operation: 'informAssistant',
       getUrl: () => ENDPOINTS.informAssistant(session),
       body,
@@ -97,7 +97,7 @@ export const SearchBotService = {
     }),
 
   sendFeedback: (session: string, body: { helpful: boolean; recommendationfeedback: string }) =>
-    postToAssistant({
+    postToChatbot({
       operation: 'sendFeedback',
       getUrl: () => ENDPOINTS.feedback(session),
       body,

@@ -3,7 +3,7 @@ import type { BookingFilters, DoctorSearchResult } from '@/modules/directory/typ
 
 import { BotQuestionSequence, BubbleType } from './constants';
 import { createBotMessage, initialMessagesState } from './messages';
-import type { ChatMessage, ComplaintResponse, Recommendation, Session, SessionDetails, Step, UserInput } from './types';
+import type { ChatMessage, Questionnaire, Recommendation, Session, SessionDetails, Step, UserInput } from './types';
 
 export type SearchBotState = { sessionObj: Session };
 
@@ -32,7 +32,7 @@ export const SearchBot = {
   addTypingBubble: () =>
     ({ type: 'SearchBot/addTypingBubble', payload: createBotMessage('', BubbleType.TYPING) }) as const,
   removeTypingBubble: () => ({ type: 'SearchBot/removeTypingBubble' }) as const,
-  setQuestions: (payload: ComplaintResponse) => ({ type: 'SearchBot/setQuestions', payload }) as const,
+  setQuestions: (payload: Questionnaire) => ({ type: 'SearchBot/setQuestions', payload }) as const,
   /** Saves or replaces the answer to the current question. */
   addQuestionResponse: (payload: string) => ({ type: 'SearchBot/addQuestionResponse', payload }) as const,
   incrementQuestionIndex: () => ({ type: 'SearchBot/incrementQuestionIndex' }) as const,
@@ -47,7 +47,7 @@ export const SearchBot = {
   addDoctorSearchFilters: (payload: { id: string; filters: BookingFilters }) =>
     ({ type: 'SearchBot/addDoctorSearchFilters', payload }) as const,
   setLastValidFilterID: (payload: string) => ({ type: 'SearchBot/setLastValidFilterID', payload }) as const,
-  setInputInProgress: (payload: UserInput | undefined) => ({ type: 'SearchBot/setUnanswered', payload }) as const,
+  setUnansweredInput: (payload: UserInput | undefined) => ({ type: 'SearchBot/setUnanswered', payload }) as const,
   resetSession: () => ({ type: 'SearchBot/resetSession' }) as const,
   saveComplaint: (payload: string) => ({ type: 'SearchBot/SaveComplaint', payload }) as const,
   saveIntakeSummary: (payload: string) => ({ type: 'SearchBot/SaveIntakeSummary', payload }) as const,

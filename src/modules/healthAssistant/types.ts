@@ -8,13 +8,13 @@ import type { complaintResponseSchema, recommendationSchema } from './schemas';
 type ValueOf<Table> = Table[keyof Table];
 
 export type Step = ValueOf<typeof BotQuestionSequence>;
-/** The assistant's questions about the patient's health concern. */
-export type ComplaintResponse = Infer<typeof complaintResponseSchema>;
-/** A specialty that the assistant recommends. */
+/** The chatbot's questions about the patient's health concern. */
+export type Questionnaire = Infer<typeof complaintResponseSchema>;
+/** A specialty that the chatbot recommends. */
 export type Recommendation = Infer<typeof recommendationSchema>;
 
 /**
- * A search criterion such as `{ key: 'location', value: 'Manila' }`. If `valid` is false, the assistant asks the
+ * A search criterion such as `{ key: 'location', value: 'Manila' }`. If `valid` is false, the chatbot asks the
  * patient about the value.
  */
 export type SearchCriterion = { key: string; value: string; valid: boolean };
@@ -24,9 +24,9 @@ export type UserInput = {
   text: string;
   step: Step;
   questionIndex: number;
-  /** If the message answers a question about a search criterion, all criteria of that search. Otherwise []. */
+  /** If the message clarifies a search criterion, this field contains all criteria of the search. Otherwise empty. */
   clarifications: SearchCriterion[];
-  /** Only set if the patient has pressed the card of a specialty. */
+  /** The specialty whose card the patient has pressed. Missing in all other messages. */
   specialty?: string;
 };
 
@@ -50,7 +50,7 @@ export type ChatMessage = {
     additionalChoices?: AdditionalChoice[];
     isQuestionnaire?: boolean;
     questionIndex?: number;
-    /** The id of the search whose doctors the message shows. */
+    /** For a message that shows doctors: the id of the search that found them. */
     id?: string;
   };
 };
@@ -61,7 +61,7 @@ export type SessionDetails = { sessionID: string; age: number; gender: number; f
 export type Session = Partial<SessionDetails> & {
   /** The newest message comes first. */
   messages: ChatMessage[];
-  questions: ComplaintResponse | null;
+  questions: Questionnaire | null;
   questionIndex: number;
   responses: string[];
   summary: string;
@@ -79,6 +79,6 @@ export type Session = Partial<SessionDetails> & {
   lastValidFilterID: string;
   complaint?: string;
   intakesummary?: string;
-  /** The patient's last message until the assistant has responded, even if the app was closed in the meantime. */
+  /** The patient's last message. Removed as soon as the chatbot has responded to it. */
   unanswered?: UserInput;
 };

@@ -55,7 +55,7 @@ function groupRecordsByPerson(patientRecords: PatientRecords): Person[] {
  * Whether the clinic has merged this person's records into the records of someone with the same name. Both are the same
  * patient, but with different birthdates.
  */
-function isMergedDuplicate(person: Person, people: Person[]): boolean {
+function wasMergedIntoAnotherPerson(person: Person, people: Person[]): boolean {
   if (person.hasActiveRecord) return false;
   return people.some((otherPerson) => otherPerson.hasActiveRecord && isDuplicate(person, { original: otherPerson }));
 }
@@ -64,7 +64,7 @@ function isMergedDuplicate(person: Person, people: Person[]): boolean {
 export function getUniquePatientProfiles(patientRecords: PatientRecords): UniqueProfile[] {
   const people = groupRecordsByPerson(patientRecords);
   const shownPeople = people
-    .filter((person) => !isMergedDuplicate(person, people))
+    .filter((person) => !wasMergedIntoAnotherPerson(person, people))
     // `uniqueKey` starts with the name.
     .sort((a, b) => a.uniqueKey.localeCompare(b.uniqueKey));
   return shownPeople.map((person) => ({

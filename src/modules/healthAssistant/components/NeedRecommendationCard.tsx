@@ -19,25 +19,25 @@ import { ScreenNames } from '../routeNames';
 export function NeedRecommendationCard(props: AdvertisedProps) {
   const navigation = useNavigation();
   const analyticsID = useAnalyticsScreenID('_HealthAssistantBanner');
-  /** `Button` logs its own presses, so it passes no ID here. */
-  const openAssistant = (cardAnalyticsID?: string) => {
-    logAdvertisementOpened(props);
-    logPress(cardAnalyticsID);
+  const openHealthAssistant = () => {
     const { sessionID, age, gender, firstName } = store.getState().SearchBot.sessionObj;
     const hasConversation = sessionID && firstName && Number.isInteger(age) && Number.isInteger(gender);
     if (hasConversation) navigation.navigate(ScreenNames.Chat, { sessionID, age, gender, firstName });
     else navigation.navigate(ScreenNames.Intro);
   };
+  const handleCardPress = () => {
+    logAdvertisementOpened(props);
+    logPress(analyticsID);
+    openHealthAssistant();
+  };
+  const handleButtonPress = () => {
+    logAdvertisementOpened(props);
+    openHealthAssistant();
+  };
 
   return (
     // The button does the same as the card, so keyboards and screen readers skip the card.
-    <ShadowPanel
-      role="none"
-      accessible={false}
-      focusable={false}
-      onPress={() => openAssistant(analyticsID)}
-      style={styles.card}
-    >
+    <ShadowPanel role="none" accessible={false} focusable={false} onPress={handleCardPress} style={styles.card}>
       <View style={styles.tag}>
         <Text xClass={['Label2', 'white']} style={styles.tagText}>
           BETA
@@ -58,7 +58,7 @@ export function NeedRecommendationCard(props: AdvertisedProps) {
         xClass="btn004Blue"
         title="Talk to our health assistant"
         analyticsID={`${analyticsID}_TalkHealthAssistantButton`}
-        onPress={openAssistant}
+        onPress={handleButtonPress}
         style={styles.button}
       />
     </ShadowPanel>

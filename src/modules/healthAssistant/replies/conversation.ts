@@ -4,12 +4,18 @@ import { BOT_MESSAGES, BotQuestionSequence as Steps } from '../constants';
 import { createQuestion, createUserMessage } from '../messages';
 import { SearchBot } from '../slice';
 import type { Session, SessionDetails, Step, UserInput } from '../types';
-import { AssistantReply, getSession } from './AssistantReply';
-import { askForNotes, handleAnswer, handleConcern, handleNotes, handleSummaryCheck } from './guidedSteps';
-import { handleClarification, handlePatientQuestion, handleSpecialtyChoice, pausedSearch } from './searchSteps';
+import { Chatbot, getSession } from './Chatbot';
+import {
+  askForNotes,
+  handleAnswer,
+  handleConcern,
+  handleNotes,
+  handleSummaryCheck,
+  type ReplyOptions,
+} from './guidedSteps';
+import { handleClarification, handlePatientQuestion, handleSpecialtyChoice, searchToClarify } from './searchSteps';
 
-type ReplyOptions = { skipIntroMessages: boolean };
-type StepHandler = (reply: AssistantReply, options: ReplyOptions) => Promise<void>;
+type StepHandler = (chatbot: Chatbot, input: UserInput, options: ReplyOptions) => Promise<void>;
 
 const stepHandlers: Partial<Record<Step, StepHandler>> = {
   [Steps.INTRO__START]: handleConcern,
@@ -22,11 +28,12 @@ const stepHandlers: Partial<Record<Step, StepHandler>> = {
   [Steps.CLARIFY_FILTERS]: handleClarification,
 };
 
-const pendingReplies = new Set<AssistantReply>();
+/** Contains one `Chatbot` for each message that is being processed. */
+const busyChatbots = new Set<Chatbot>();
 
-/** After doctors were recommended, the patient can send messages without waiting for the assistant. */
-export const isWaitingForAssistant = ({ unanswered: inputInProgress }: Session): boolean =>
-  !!inputInProgress && inputInProgress.step !== Steps.DOCTOR_RECOMMENDATION;
+/** After doctors were recommended, the patient can send messages without waiting for the chatbot. */
+export const isWaitingForChatbot = ({ unanswered: unansweredInput }: Session): boolean =>
+  !!unansweredInput && unansweredInput.step !== Steps.DOCTOR_RECOMMENDATION;
 
 const createRetryMessage = (input: UserInput) =>
   createQuestion(BOT_MESSAGES.ERROR, {
@@ -37,28 +44,29 @@ const createRetryMessage = (input: UserInput) =>
   });
 
 async function processInput(input: UserInput, options: ReplyOptions): Promise<void> {
-  const reply = new AssistantReply(input);
+  const chatbot = new Chatbot();
   const handleStep = stepHandlers[input.step];
-  pendingReplies.add(reply);
-  reply.dispatchIfSessionActive(SearchBot.setInputInProgress(input));
-  await handleStep?.(reply, options).catch(() => reply.addMessagesAfterDelay(createRetryMessage(input)));
-  pendingReplies.delete(reply);
-  // If the patient has already sent another message, that message is still in progress.
-  const { unanswered: inputInProgress } = getSession();
-  if (inputInProgress === input) reply.dispatchIfSessionActive(SearchBot.setInputInProgress(undefined));
+  busyChatbots.add(chatbot);
+  chatbot.dispatchIfSessionActive(SearchBot.setUnansweredInput(input));
+  await handleStep?.(chatbot, input, options).catch(() => chatbot.addMessagesAfterDelay(createRetryMessage(input)));
+  busyChatbots.delete(chatbot);
+  // If the patient has already sent another message, that message is still unanswered.
+  const { unanswered: unansweredInput } = getSession();
+  if (unansweredInput === input) chatbot.dispatchIfSessionActive(SearchBot.setUnansweredInput(undefined));
 }
 
-/** Returns false if the patient has to wait for the assistant first. */
+/** Returns false if the patient has to wait for the chatbot first. */
 export function sendMessage(text: string, specialty?: string): boolean {
   const session = getSession();
-  if (isWaitingForAssistant(session)) return false;
+  if (isWaitingForChatbot(session)) return false;
   const { currSeqIndex: step, questionIndex } = session;
   store.dispatch(SearchBot.addMessages(createUserMessage(text)));
   const input = {
     text,
     step,
     questionIndex,
-    clarifications: pausedSearch.criteria,
+    // Empty unless the chatbot has asked the patient to clarify a search criterion.
+    clarifications: searchToClarify.criteria,
     specialty,
   };
   void processInput(input, { skipIntroMessages: false });
@@ -66,7 +74,7 @@ export function sendMessage(text: string, specialty?: string): boolean {
 }
 
 export function sendEditedSummary(summary: string): void {
-  if (isWaitingForAssistant(getSession())) return;
+  if (isWaitingForChatbot(getSession())) return;
   store.dispatch(SearchBot.setSummary(summary));
   store.dispatch(SearchBot.setEditSummary(false));
   store.dispatch(SearchBot.setEditedSummary(''));
@@ -81,20 +89,20 @@ export function retryInput(errorMessageID: string, input: UserInput): void {
   void processInput(input, { skipIntroMessages: true });
 }
 
-/** If the app was closed before the assistant responded, shows an error message with a button to retry. */
+/** If the app was closed before the chatbot responded, shows an error message with a button to retry. */
 export function openConversation(sessionDetails: SessionDetails): void {
   store.dispatch(SearchBot.saveSessionDetails(sessionDetails));
-  const { messages, unanswered: interruptedInput } = getSession();
-  // `resetMessages` adds the assistant's first messages.
+  const { messages, unanswered: unansweredInput } = getSession();
+  // `resetMessages` adds the chatbot's first messages.
   if (!messages?.length) store.dispatch(SearchBot.resetMessages());
   // Let the patient's next message start a new search.
-  pausedSearch.criteria = [];
-  // If the assistant is still processing a message, there is nothing to retry yet.
-  const isAssistantBusy = [...pendingReplies].some(({ sessionID }) => sessionID === sessionDetails.sessionID);
-  if (isAssistantBusy) return;
+  searchToClarify.criteria = [];
+  // While the chatbot is still processing a message, there is nothing to retry.
+  const isChatbotBusy = [...busyChatbots].some(({ sessionID }) => sessionID === sessionDetails.sessionID);
+  if (isChatbotBusy) return;
 
   store.dispatch(SearchBot.removeTypingBubble());
-  if (!interruptedInput) return;
-  store.dispatch(SearchBot.setInputInProgress(undefined));
-  store.dispatch(SearchBot.addMessages(createRetryMessage(interruptedInput)));
+  if (!unansweredInput) return;
+  store.dispatch(SearchBot.setUnansweredInput(undefined));
+  store.dispatch(SearchBot.addMessages(createRetryMessage(unansweredInput)));
 }

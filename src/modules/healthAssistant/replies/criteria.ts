@@ -8,8 +8,8 @@ import type { BookingFilters, ReferenceItem } from '@/modules/directory/types';
 import { chatDateFormat } from '../constants';
 import type { SearchCriterion } from '../types';
 
-/** The filters whose values come from a list, such as the list of hospitals. `key` is the assistant's name for them. */
-const filtersWithList = [
+/** The filters whose values come from a list, such as the list of hospitals. `key` is the filter's name in a `SearchCriterion`. */
+const listBasedFilters = [
   { key: 'specialist', filterName: 'specializations', title: 'Select Specialty' },
   { key: 'location', filterName: 'locations', title: 'Select Location' },
   { key: 'hospitalname', filterName: 'hospitals', title: 'Select Hospital' },
@@ -20,9 +20,9 @@ const dayTimes = ['morning', 'noon', 'evening'];
 
 const maxSearchResults = 20;
 
-export const findFilterWithList = (criterionKey: string) => filtersWithList.find(({ key }) => key === criterionKey);
+export const findListBasedFilter = (criterionKey: string) => listBasedFilters.find(({ key }) => key === criterionKey);
 
-type FilterName = (typeof filtersWithList)[number]['filterName'];
+type FilterName = (typeof listBasedFilters)[number]['filterName'];
 
 function findListItem(filterName: FilterName, itemName: string): ReferenceItem | undefined {
   const listItems = store.getState().Booking[`doctor-${filterName}`];
@@ -35,8 +35,8 @@ const parseChatDate = (text: string) => parseDate(toTitleCase(text.toLowerCase()
 function filterValueIsValid(key: string, value: string): boolean {
   if (key === 'appointmentdate') return parseChatDate(value).isValid();
   if (key === 'appointmenttime') return dayTimes.includes(value);
-  const filterWithList = findFilterWithList(key);
-  return !filterWithList || !!findListItem(filterWithList.filterName, value);
+  const listBasedFilter = findListBasedFilter(key);
+  return !listBasedFilter || !!findListItem(listBasedFilter.filterName, value);
 }
 
 export function parseCriteria(criteria: Record<string, string>): SearchCriterion[] {
@@ -69,9 +69,9 @@ export function clarifyDate(text: string, today = getPhilippineToday()): string 
 export function createSearchFilters(criteria: SearchCriterion[], previousFilters?: BookingFilters): BookingFilters {
   const filters: BookingFilters = { specializations: previousFilters?.specializations, limit: maxSearchResults };
   for (const { key, value } of criteria) {
-    const filterWithList = findFilterWithList(key);
-    if (filterWithList) {
-      const { filterName } = filterWithList;
+    const listBasedFilter = findListBasedFilter(key);
+    if (listBasedFilter) {
+      const { filterName } = listBasedFilter;
       const listItem = findListItem(filterName, value);
       if (listItem) filters[filterName] = [listItem];
     }

@@ -17,6 +17,7 @@ export function filteredResultsCopy(filters: BookingFilters): string {
     hmos: hmos && `affiliated with ${hmos[0]?.name}`,
     date: date && `available on ${toInstant(date).format(chatDateFormat)}`,
   };
+  // The message mentions the filters in the order in which `filters` contains them.
   const phrases = Object.keys(filters)
     .map((filter) => phrasesByFilter[filter])
     .filter((phrase) => phrase !== undefined);
@@ -24,18 +25,18 @@ export function filteredResultsCopy(filters: BookingFilters): string {
   const lastPhrase = phrases.at(-1);
   if (!lastPhrase) return introduction;
   const otherPhrases = phrases.slice(0, -1);
-  // With a single phrase, this text is empty, so the message has two spaces after "that are".
+  // With a single phrase, this text is empty. Keep the two spaces that the message then contains.
   const otherPhrasesText = otherPhrases.length ? `${otherPhrases.join(', ')}, and` : '';
   return `${introduction} that are ${otherPhrasesText} ${lastPhrase}:`;
 }
 
 /** Describes the recommended doctors to the chatbot, so that it can answer questions about them. */
 export function generateDoctorsSummary(doctors: DoctorSearchResult[]): string {
-  const descriptions = doctors.map((searchResult, index) => describeDoctorForAssistant(searchResult, index + 1));
+  const descriptions = doctors.map((searchResult, index) => describeDoctorForChatbot(searchResult, index + 1));
   return `Here are the summaries of each recommended doctor:\n\n${descriptions.join('')}`;
 }
 
-function describeDoctorForAssistant(searchResult: DoctorSearchResult, position: number): string {
+function describeDoctorForChatbot(searchResult: DoctorSearchResult, position: number): string {
   const { _source: doctor, _setup: cardContent } = searchResult;
   const { doctorUser, titlesAndSpecialties } = cardContent;
   const { name } = doctorUser;

@@ -1,30 +1,30 @@
 import { store } from '@/core/store/store';
 
 import { BOT_MESSAGES, BubbleType, BotQuestionSequence as Steps } from '../constants';
-import { createBotMessage, createInputChoice, createQuestion } from '../messages';
+import { createBotMessage, createFocusInputButton, createQuestion } from '../messages';
 import { SearchBotService } from '../service';
 import { SearchBot } from '../slice';
-import type { ComplaintResponse } from '../types';
-import { type AssistantReply, getSession } from './AssistantReply';
+import type { Questionnaire, UserInput } from '../types';
+import { type Chatbot, getSession } from './Chatbot';
 
-type Options = {
+export type ReplyOptions = {
   /** After a retry, leaves out the messages that the patient has already seen. */
   skipIntroMessages: boolean;
 };
 
 const putSentencesOnOwnLines = (text: string): string => text.replace(/([.!?])\s/g, '$1\n\n');
 
-function createQuestionnaireMessage(questionnaire: ComplaintResponse | null, questionIndex: number) {
+function createQuestionnaireMessage(questionnaire: Questionnaire | null, questionIndex: number) {
   const { question = '', choices } = questionnaire?.questions[questionIndex] ?? {};
   return createBotMessage(question, BubbleType.QUESTION, {
     choices,
-    additionalChoices: [createInputChoice('Or type your answer')],
+    additionalChoices: [createFocusInputButton('Or type your answer')],
     isQuestionnaire: true,
     questionIndex,
   });
 }
 
-export const createQuestionnaireStart = (complaint: string, questionnaire: ComplaintResponse) => ({
+export const createQuestionnaireStart = (complaint: string, questionnaire: Questionnaire) => ({
   actions: [
     SearchBot.setQuestions(questionnaire),
     SearchBot.saveComplaint(complaint),
@@ -38,87 +38,91 @@ export const createQuestionnaireStart = (complaint: string, questionnaire: Compl
   ],
 });
 
-export async function handleConcern(reply: AssistantReply, { skipIntroMessages }: Options) {
+export async function handleConcern(
+  chatbot: Chatbot,
+  { text: complaint }: UserInput,
+  { skipIntroMessages }: ReplyOptions,
+) {
   const { firstName = '', age = 0, gender = 0 } = getSession();
-  const complaint = reply.userInput.text;
   if (!skipIntroMessages) {
     // Don't wait for this message, so that the request starts at once.
-    void reply.addMessagesAfterDelay(createBotMessage(BOT_MESSAGES.INTRO__END(firstName)));
+    void chatbot.addMessagesAfterDelay(createBotMessage(BOT_MESSAGES.INTRO__END(firstName)));
   }
-  const request = SearchBotService.sendChiefComplaint(reply.sessionID, { age, gender, complaint });
-  const questionnaire = await reply.waitForResponse(request);
+  const request = SearchBotService.sendChiefComplaint(chatbot.sessionID, { age, gender, complaint });
+  const questionnaire = await chatbot.waitFor(request);
   const { actions, messages } = createQuestionnaireStart(complaint, questionnaire);
-  reply.dispatchIfSessionActive(...actions);
-  await reply.addMessagesAfterDelay(...messages);
+  chatbot.dispatchIfSessionActive(...actions);
+  await chatbot.addMessagesAfterDelay(...messages);
 }
 
-export async function handleAnswer(reply: AssistantReply) {
-  const { text: answer, questionIndex: answeredQuestionIndex } = reply.userInput;
+export async function handleAnswer(chatbot: Chatbot, input: UserInput) {
+  const { text: answer, questionIndex: answeredQuestionIndex } = input;
   const { questions: questionnaire, questionIndex: currentQuestionIndex } = getSession();
   const questionCount = questionnaire?.questions.length ?? 0;
   const nextQuestionIndex = answeredQuestionIndex + 1;
   const hasNextQuestion = nextQuestionIndex < questionCount;
-  // If the app was closed before it showed the next question, the patient retries an answer that is already saved.
+  // After a retry, the answer can already be saved. `currentQuestionIndex` then belongs to the next question.
   const isAlreadySaved = answeredQuestionIndex !== currentQuestionIndex;
   if (!isAlreadySaved) {
-    // If the patient retries the last question, this replaces the previous answer.
-    reply.dispatchIfSessionActive(SearchBot.addQuestionResponse(answer));
-    if (hasNextQuestion) reply.dispatchIfSessionActive(SearchBot.incrementQuestionIndex());
+    // After a retry of the final question, this replaces the saved answer.
+    chatbot.dispatchIfSessionActive(SearchBot.addQuestionResponse(answer));
+    if (hasNextQuestion) chatbot.dispatchIfSessionActive(SearchBot.incrementQuestionIndex());
   }
   if (hasNextQuestion) {
-    return reply.addMessagesAfterDelay(createQuestionnaireMessage(questionnaire, nextQuestionIndex));
+    return chatbot.addMessagesAfterDelay(createQuestionnaireMessage(questionnaire, nextQuestionIndex));
   }
 
   const { responses } = getSession();
-  const { summary } = await reply.waitForResponse(SearchBotService.submitAnswers(reply.sessionID, { responses }));
+  const { summary } = await chatbot.waitFor(SearchBotService.submitAnswers(chatbot.sessionID, { responses }));
   const formattedSummary = putSentencesOnOwnLines(summary);
-  reply.dispatchIfSessionActive(SearchBot.setSummary(formattedSummary));
-  reply.setStep(Steps.CHECK_SUMMARY);
+  chatbot.dispatchIfSessionActive(SearchBot.setSummary(formattedSummary));
+  chatbot.setStep(Steps.CHECK_SUMMARY);
   const summaryQuestion = createQuestion(BOT_MESSAGES.CHECK_SUMMARY, { choices: ['Yes', 'No'] });
-  await reply.addMessagesAfterDelay(createBotMessage(formattedSummary), summaryQuestion);
+  await chatbot.addMessagesAfterDelay(createBotMessage(formattedSummary), summaryQuestion);
 }
 
-export function handleSummaryCheck(reply: AssistantReply) {
-  const isCorrect = reply.userInput.text === 'Yes';
-  if (isCorrect) return askForNotes(reply);
-  reply.setStep(Steps.EDIT_SUMMARY);
-  reply.dispatchIfSessionActive(SearchBot.setEditedSummary(getSession().summary), SearchBot.setEditSummary(true));
-  return reply.addMessagesAfterDelay(createBotMessage(BOT_MESSAGES.EDIT_SUMMARY));
+export function handleSummaryCheck(chatbot: Chatbot, { text: answer }: UserInput) {
+  const isCorrect = answer === 'Yes';
+  if (isCorrect) return askForNotes(chatbot);
+  chatbot.setStep(Steps.EDIT_SUMMARY);
+  chatbot.dispatchIfSessionActive(SearchBot.setEditedSummary(getSession().summary), SearchBot.setEditSummary(true));
+  return chatbot.addMessagesAfterDelay(createBotMessage(BOT_MESSAGES.EDIT_SUMMARY));
 }
 
-export function askForNotes(reply: AssistantReply) {
-  reply.setStep(Steps.OTHER_NOTES);
+export function askForNotes(chatbot: Chatbot) {
+  chatbot.setStep(Steps.OTHER_NOTES);
   const notesQuestion = createQuestion(BOT_MESSAGES.OTHER_NOTES, {
     choices: ['None'],
-    additionalChoices: [createInputChoice('Type Answer')],
+    additionalChoices: [createFocusInputButton('Type Answer')],
   });
-  return reply.addMessagesAfterDelay(notesQuestion);
+  return chatbot.addMessagesAfterDelay(notesQuestion);
 }
 
-export async function handleNotes(reply: AssistantReply, { skipIntroMessages }: Options) {
+export async function handleNotes(
+  chatbot: Chatbot,
+  { text: patientNotes }: UserInput,
+  { skipIntroMessages }: ReplyOptions,
+) {
   const { firstName = '', summary } = getSession();
   if (!skipIntroMessages) {
     const processingText = BOT_MESSAGES.RECOMMENDATION__PROCESSING(firstName);
     // Don't wait for this message, so that the request starts at once.
-    void reply.addMessagesAfterDelay(createBotMessage(processingText));
+    void chatbot.addMessagesAfterDelay(createBotMessage(processingText));
   }
-  const request = SearchBotService.confirmAnswers(reply.sessionID, {
-    summary,
-    othernotes: reply.userInput.text,
-  });
-  const { recommendations } = await reply.waitForResponse(request);
+  const request = SearchBotService.confirmAnswers(chatbot.sessionID, { summary, othernotes: patientNotes });
+  const { recommendations } = await chatbot.waitFor(request);
 
   // In the next step, the patient can only choose a specialty that the doctor directory contains.
-  await reply.ensureFilterLists();
+  await chatbot.ensureFilterListsLoaded();
   const directorySpecialties = store.getState().Booking['doctor-specializations'];
   const hasKnownSpecialty = recommendations.some(({ specialty }) =>
     directorySpecialties.some(({ name }) => name === specialty),
   );
   if (!hasKnownSpecialty) throw new Error('The directory contains none of the recommended specialties.');
 
-  reply.dispatchIfSessionActive(SearchBot.setRecommendations(recommendations));
-  reply.setStep(Steps.RECOMMENDATION);
-  await reply.addMessagesAfterDelay(
+  chatbot.dispatchIfSessionActive(SearchBot.setRecommendations(recommendations));
+  chatbot.setStep(Steps.RECOMMENDATION);
+  await chatbot.addMessagesAfterDelay(
     createBotMessage(BOT_MESSAGES.RECOMMENDATION),
     createBotMessage('', BubbleType.SPECIALIZATION_RECOMMENDATION),
   );

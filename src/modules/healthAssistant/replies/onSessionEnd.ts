@@ -3,7 +3,7 @@ import { store } from '@/core/store/store';
 import { BOT_MESSAGES, BotQuestionSequence } from '../constants';
 import { createBotMessage } from '../messages';
 import { SearchBot } from '../slice';
-import { getSession, messageDelayMs } from './AssistantReply';
+import { getSession, messageDelayMs } from './Chatbot';
 
 export function onSessionEnd(): void {
   const { sessionID, firstName = '', currSeqIndex: currentStep } = getSession();
@@ -11,7 +11,7 @@ export function onSessionEnd(): void {
   if (sessionID === undefined || hasEnded) return;
   store.dispatch(SearchBot.setCurrSeqIndex(BotQuestionSequence.SESSION_END));
   store.dispatch(SearchBot.setEditSummary(false));
-  store.dispatch(SearchBot.setInputInProgress(undefined));
+  store.dispatch(SearchBot.setUnansweredInput(undefined));
   store.dispatch(SearchBot.removeTypingBubble());
   setTimeout(() => {
     const isSameSession = getSession().sessionID === sessionID;

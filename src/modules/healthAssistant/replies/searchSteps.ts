@@ -6,25 +6,25 @@ import { type DirectoryError, getReferenceDataMatch } from '@/modules/directory/
 import type { BookingFilters, DoctorSearchResult } from '@/modules/directory/types';
 
 import { BOT_MESSAGES, BubbleType, BotQuestionSequence as Steps } from '../constants';
-import { createBotMessage, createInputChoice, createQuestion } from '../messages';
+import { createBotMessage, createFocusInputButton, createQuestion } from '../messages';
 import { SearchBotService } from '../service';
 import { showErrorSnackbar } from '../showErrorSnackbar';
 import { SearchBot } from '../slice';
-import type { AdditionalChoice, ChatMessage, SearchCriterion } from '../types';
-import { type AssistantReply, getSession } from './AssistantReply';
+import type { AdditionalChoice, ChatMessage, SearchCriterion, UserInput } from '../types';
+import { type Chatbot, getSession } from './Chatbot';
 import {
   clarifyDate,
   createSearchFilters,
   createSearchKey,
-  findFilterWithList,
+  findListBasedFilter,
   idMaker,
   parseCriteria,
 } from './criteria';
 import { filteredResultsCopy, generateDoctorsSummary } from './doctorTexts';
 import { onSessionEnd } from './onSessionEnd';
 
-/** Contains all criteria of a search while the assistant asks the patient about an unclear one. Otherwise empty. */
-export const pausedSearch = { criteria: [] as SearchCriterion[] };
+/** The search that continues when the patient has clarified a criterion. `criteria` is empty if there is none. */
+export const searchToClarify = { criteria: [] as SearchCriterion[] };
 
 const maxSuggestions = 3;
 const maxRecommendedDoctors = 3;
@@ -34,12 +34,11 @@ const notUnderstoodText =
 const noDoctorsText =
   "I'm sorry, but it seems we don't have any doctors that match your specific request at the moment. Please feel free to provide more details or consider adjusting your criteria, and we'll do our best to assist you.";
 
-export async function handleSpecialtyChoice(reply: AssistantReply) {
-  const { specialty } = reply.userInput;
+export async function handleSpecialtyChoice(chatbot: Chatbot, { specialty }: UserInput) {
   const directorySpecialties = store.getState().Booking['doctor-specializations'];
   const specialtyItem = directorySpecialties.find(({ name }) => name === specialty);
   if (!specialtyItem) return;
-  await recommendDoctors(reply, {
+  await recommendDoctors(chatbot, {
     searchId: idMaker({ specialty }),
     filters: { ...getSession().searchFilter, specializations: [specialtyItem] },
     introduction: BOT_MESSAGES.DOCTOR_RECOMMENDATION(specialtyItem.name),
@@ -47,58 +46,58 @@ export async function handleSpecialtyChoice(reply: AssistantReply) {
   });
 }
 
-/** The assistant responds with a message or with the criteria for a new search. */
-export async function handlePatientQuestion(reply: AssistantReply) {
-  await reply.ensureFilterLists();
-  const request = SearchBotService.askAssistant(reply.sessionID, { userinput: reply.userInput.text });
-  const { response: responseData } = await reply.waitForResponse(request);
+/** The back end responds with a message or with the criteria for a new search. */
+export async function handlePatientQuestion(chatbot: Chatbot, { text: question }: UserInput) {
+  // `parseCriteria` looks up the criteria in these lists.
+  await chatbot.ensureFilterListsLoaded();
+  const request = SearchBotService.askAssistant(chatbot.sessionID, { userinput: question });
+  const { response: responseData } = await chatbot.waitFor(request);
   // The response to an earlier question may have hidden the text field. This step shows it again.
-  reply.setStep(Steps.DOCTOR_RECOMMENDATION);
+  chatbot.setStep(Steps.DOCTOR_RECOMMENDATION);
   const { message, notvalid, endsession, searcharguments } = responseData;
-  if (message) await reply.addMessagesAfterDelay(createBotMessage(message));
-  else if (notvalid) await reply.addMessagesAfterDelay(createBotMessage(notUnderstoodText));
+  if (message) await chatbot.addMessagesAfterDelay(createBotMessage(message));
+  else if (notvalid) await chatbot.addMessagesAfterDelay(createBotMessage(notUnderstoodText));
   else if (endsession) onSessionEnd();
-  else if (searcharguments) await searchOrClarify(reply, parseCriteria(searcharguments));
+  else if (searcharguments) await searchOrClarify(chatbot, parseCriteria(searcharguments));
 }
 
-export function handleClarification(reply: AssistantReply) {
-  const { clarifications: searchCriteria, text: answer } = reply.userInput;
+export function handleClarification(chatbot: Chatbot, input: UserInput) {
+  const { clarifications: searchCriteria, text: answer } = input;
   const unclearCriterion = findUnclearCriterion(searchCriteria);
-  if (!unclearCriterion) return handlePatientQuestion(reply);
+  if (!unclearCriterion) return handlePatientQuestion(chatbot, input);
   const updatedCriteria = searchCriteria.map((criterion) =>
     criterion === unclearCriterion ? { ...criterion, value: answer, valid: true } : criterion,
   );
-  return searchOrClarify(reply, updatedCriteria);
+  return searchOrClarify(chatbot, updatedCriteria);
 }
 
 const findUnclearCriterion = (criteria: SearchCriterion[]) => criteria.find(({ valid: isClear }) => !isClear);
 
-async function searchOrClarify(reply: AssistantReply, criteria: SearchCriterion[]) {
+async function searchOrClarify(chatbot: Chatbot, criteria: SearchCriterion[]) {
   const unclearCriterion = findUnclearCriterion(criteria);
   if (!unclearCriterion) {
     const filters = createSearchFilters(criteria, getSession().searchFilter);
     const searchId = idMaker(createSearchKey(filters));
-    return recommendDoctors(reply, { searchId, filters, introduction: filteredResultsCopy(filters) });
+    return recommendDoctors(chatbot, { searchId, filters, introduction: filteredResultsCopy(filters) });
   }
-  const questionRequest = createClarifyingQuestion(unclearCriterion);
-  const question = await reply.waitForResponse(questionRequest);
+  const question = await chatbot.waitFor(createClarifyingQuestion(unclearCriterion));
   // When the patient has answered the question, `handleClarification` continues the search.
-  pausedSearch.criteria = criteria;
-  reply.setStep(Steps.CLARIFY_FILTERS);
-  await reply.addMessagesAfterDelay(question);
+  searchToClarify.criteria = criteria;
+  chatbot.setStep(Steps.CLARIFY_FILTERS);
+  await chatbot.addMessagesAfterDelay(question);
 }
 
 async function createClarifyingQuestion({ key, value }: SearchCriterion): Promise<ChatMessage> {
   if (key === 'appointmentdate') return createDateQuestion(value);
-  const filterWithList = findFilterWithList(key);
+  const listBasedFilter = findListBasedFilter(key);
   // Only the date and the time have no list, and the date was handled above.
-  const isTime = !filterWithList;
+  const isTime = !listBasedFilter;
   if (isTime) {
     const timeText = 'To provide you with wider options, please choose a time preference:';
     return createQuestion(timeText, { choices: ['Morning', 'Noon', 'Evening'] });
   }
 
-  const { filterName, title } = filterWithList;
+  const { filterName, title } = listBasedFilter;
   /** Creates a button that opens the list of the filter, such as all hospitals, and searches it for `searchString`. */
   const createListChoice = ({ name, searchString }: { name: string; searchString: string }): AdditionalChoice => ({
     name,
@@ -159,37 +158,37 @@ type DoctorSearch = {
   showsTypingBubbleImmediately?: boolean;
 };
 
-async function recommendDoctors(reply: AssistantReply, doctorSearch: DoctorSearch) {
+async function recommendDoctors(chatbot: Chatbot, doctorSearch: DoctorSearch) {
   const { searchId, filters, introduction, showsTypingBubbleImmediately } = doctorSearch;
-  reply.dispatchIfSessionActive(
+  chatbot.dispatchIfSessionActive(
     SearchBot.setSearchFilter(filters),
     SearchBot.addDoctorSearchFilters({ id: searchId, filters }),
   );
   const request = searchDoctors(filters);
-  const { data: searchResponse } = await reply.waitForResponse(request, { showsTypingBubbleImmediately });
+  const { data: searchResponse } = await chatbot.waitFor(request, { showsTypingBubbleImmediately });
   const doctors = selectDoctors(searchResponse.results.hits);
-  pausedSearch.criteria = [];
-  reply.setStep(Steps.DOCTOR_RECOMMENDATION);
+  searchToClarify.criteria = [];
+  chatbot.setStep(Steps.DOCTOR_RECOMMENDATION);
   if (!doctors.length) {
     const browseChoice: AdditionalChoice = { name: 'Browse Doctors', action: { kind: 'BROWSE_DOCTORS' } };
-    return reply.addMessagesAfterDelay(createQuestion(noDoctorsText, { additionalChoices: [browseChoice] }));
+    return chatbot.addMessagesAfterDelay(createQuestion(noDoctorsText, { additionalChoices: [browseChoice] }));
   }
 
-  reply.dispatchIfSessionActive(
+  chatbot.dispatchIfSessionActive(
     SearchBot.addDoctorRecommendations({ id: searchId, doctors }),
     SearchBot.setLastValidFilterID(searchId),
   );
-  reply.addMessages(
+  chatbot.addMessages(
     createBotMessage(introduction),
     createBotMessage('', BubbleType.DOCTOR_RECOMMENDATION, { id: searchId }),
     createQuestion(BOT_MESSAGES.ASK_ASSISTANT, {
       choices: ['End Conversation'],
-      additionalChoices: [createInputChoice('I need help with...')],
+      additionalChoices: [createFocusInputButton('I need help with...')],
     }),
   );
-  // The assistant needs the details of the doctors to answer the patient's questions about them.
+  // The chatbot needs the details of the doctors to answer the patient's questions about them.
   const doctorsSummary = generateDoctorsSummary(doctors);
-  SearchBotService.informAssistant(reply.sessionID, { systeminput: doctorsSummary }).catch(() => {
-    if (reply.isSessionActive) showErrorSnackbar();
+  SearchBotService.informAssistant(chatbot.sessionID, { systeminput: doctorsSummary }).catch(() => {
+    if (chatbot.isSessionActive) showErrorSnackbar();
   });
 }

@@ -10,14 +10,17 @@ import { createDataPolicyParams } from '../consent';
 type Props = {
   value?: boolean | null;
   onChange: (hasAgreed: boolean) => void;
-  /** With these route params, the terms screen returns whether the patient agrees. */
-  termsScreenParams: ResultRequest & { extraScreenParams?: object };
+  /** These route params tell the terms screen where to return whether the patient agrees. */
+  returnParams: ResultRequest & { extraScreenParams?: object };
 };
 
-export function ConsentCheckbox({ value, onChange, termsScreenParams }: Props) {
+export function ConsentCheckbox({ value, onChange, returnParams }: Props) {
   const navigation = useNavigation();
-  const openDataPolicy = () =>
-    navigation.navigate(ScreenNames.TermsAndConditions, { ...termsScreenParams, ...createDataPolicyParams(value) });
+  const openDataPolicy = () => {
+    // The terms screen has the same checkbox, so it needs the current value.
+    const policyParams = createDataPolicyParams(value);
+    navigation.navigate(ScreenNames.TermsAndConditions, { ...returnParams, ...policyParams });
+  };
   const label = (
     <>
       I agree to{' '}

@@ -19,7 +19,7 @@ import {
   type TestItem,
 } from './testItems';
 
-/** Each patient of a booking has a separate form. */
+/** Each patient of a booking has a separate form. `valid` is null until the form has been validated. */
 export type ExpressPatient = { formID: string; formData: FieldStates; valid?: boolean | null };
 
 /** Identifies a doctor's lab request. `token` identifies the patient's record at this doctor. */
@@ -72,18 +72,8 @@ function getComparableValue(value: unknown) {
 export type HPExpressOrderPayload = ReturnType<typeof createExpressPayload>;
 
 export function createExpressPayload(form: FieldStates<keyof typeof FieldNames>) {
-  const {
-    patients,
-    location,
-    dateAndTime,
-    contactPerson,
-    mobileNumber,
-    street,
-    city,
-    tnc: unusedConsent,
-    ...unlistedFields
-  } = form;
-  // Causes a type error if a new field of the form isn't listed above.
+  // List every field of the form here, even an unused one. For an unlisted field, `satisfies` causes a type error.
+  const { patients, location, dateAndTime, contactPerson, mobileNumber, street, city, tnc, ...unlistedFields } = form;
   unlistedFields satisfies NoFields;
   const branch: BranchRecord = location?.value ?? {};
   const startTimeText = dateAndTime?.extraInfo?.timeBlock?.description;
@@ -120,13 +110,14 @@ function createPatientOrder(patientForm: FieldStates<keyof typeof PatientDetails
   const selectedTests = testsAndRequests.filter((item) => item.__itemType === HPETestItemTypes.labTest);
   const labRequests = testsAndRequests.filter((item) => item.__itemType !== HPETestItemTypes.labTest);
   // The form shows one of these two fields, depending on the patient's age. Ignore pictures in the hidden field.
-  const discountID = isSeniorCitizen(dateOfBirth?.value) ? scID : pwdID;
+  const discountIDField = isSeniorCitizen(dateOfBirth?.value) ? scID : pwdID;
+  const discountIDPictures = discountIDField?.value;
   return {
     firstname: firstName?.value,
     middlename: middleName?.value || undefined,
     lastname: lastName?.value,
     gender: sex?.value,
-    ids: getUploadIDs(discountID?.value),
+    ids: getUploadIDs(discountIDPictures),
     birthdate: formatBirthdate(dateOfBirth?.value),
     prescriptions: labRequests.map(createPrescriptionWithTests),
     orderData: selectedTests,

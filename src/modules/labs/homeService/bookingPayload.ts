@@ -54,6 +54,7 @@ function getContactNames(items: HomeServiceItems) {
 export type HomeServiceOrderPayload = ReturnType<typeof createBookingPayload>;
 
 export function createBookingPayload(items: HomeServiceItems, catalog: Catalog) {
+  // List every item of the form here, even an unused one. For an unlisted item, `satisfies` causes a type error.
   const {
     mobilenumber,
     street,
@@ -63,12 +64,11 @@ export function createBookingPayload(items: HomeServiceItems, catalog: Catalog) 
     // `getContactNames` and `getPatients` read these two items.
     contactperson,
     patients,
-    // The order doesn't contain these two items.
+    // The order contains neither the service type nor the consent.
     servicetype,
     tnc,
     ...unlistedItems
   } = items;
-  // Causes a type error if a new item of the form isn't listed above.
   unlistedItems satisfies NoFields;
 
   const { timeBlock }: TimeBlockResult = preferredDate?.extraInfo ?? {};
@@ -102,7 +102,7 @@ function createPatientOrder(patientItems: PatientItems, catalog: Catalog): Patie
     gender,
     birthdate,
     isPWD,
-    id: discountID,
+    id: discountIDPictures,
     ...unlistedItems
   } = patientItems;
   // Causes a type error if a new item of the form isn't listed above.
@@ -118,7 +118,7 @@ function createPatientOrder(patientItems: PatientItems, catalog: Catalog): Patie
     lastname: lastname?.value ?? undefined,
     gender: gender?.value ?? undefined,
     // If the patient can't get a discount, the form hides the field for the discount ID. Ignore pictures in that field.
-    ids: canGetDiscount(patientItems) ? getUploadIDs(discountID?.value) : [],
+    ids: canGetDiscount(patientItems) ? getUploadIDs(discountIDPictures?.value) : [],
     birthdate: formatBirthdate(birthdate?.value),
     prescriptions: labRequests.map(createPrescription),
     orderData: [...selectedTests, ...labRequestEntries],

@@ -97,7 +97,6 @@ export const createItems = (
 ): HomeServiceItems =>
   dataObjectCreator([
     { id: FormFields.servicetype, ...customItemSettings, component: RenderItem__ServiceType, ...servicetype },
-    // A home visit has one of the next two notes.
     createReadOnlyItem(FormFields.notes__homeservice, HomeServiceNote, !isScan && isHomeVisit),
     createReadOnlyItem(FormFields.notes__homeserviceusx, AvailableHomeTestsNote, !!isScan && isHomeVisit),
     createReadOnlyItem(FormFields.tips__walkinhp, RenderItem__HPTips, isWalkIn),

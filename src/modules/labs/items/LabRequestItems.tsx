@@ -41,15 +41,16 @@ export function RenderItem__LabRequestItems(props: ItemProps<LabRequestsItem>) {
   const hasLabRequest = labRequests.length > 0;
 
   const openLabRequestList = () => {
-    // The list passes these params to the file viewer, which needs `__sourceRequest` to return a selected file.
-    const extraScreenParams = {
+    // The patient can also select a lab request in the file viewer that the list opens. Both screens return it
+    // in the route param that `__sourceRequest` names.
+    const fileViewerParams = {
       ...selectorParams.extraScreenParams,
       servicetype: 'HomeService',
       __sourceRequest: selectorParams.__sourceRequest,
     };
     navigation.navigate(ScreenNames.ItemSelector, {
       ...selectorParams,
-      extraScreenParams,
+      extraScreenParams: fileViewerParams,
       dataType: ExpectedDataTypes.LabTests,
       title: Language.get('txt135'),
       willGoBack: true,

@@ -32,7 +32,7 @@ function openInMaps({ data: branch = {} }: MapViewerParams) {
 
 function HPBranchInfoLastComponent({ data: branch = {}, viewOnly, ...selectorRequest }: MapViewerParams) {
   const selectBranch = () => {
-    // Without a param name, the fields of the result could overwrite other route params of the previous screen.
+    // Without `__sourceRequest`, no screen reads the branch. A random name keeps it apart from the other route params.
     const resultParamName = selectorRequest.__sourceRequest || uuid();
     const request = { ...selectorRequest, __sourceRequest: resultParamName };
     returnSelectorResult(request, ScreenNames.MapViewer, { value: [branch] });

@@ -17,7 +17,8 @@ const getStoredBranches = (state: RootState): BranchRecord[] =>
   state.Partner.partnersBranches[VXPartnerCodes.vxhpexpress] ?? EMPTY_VALUES.array;
 
 export const HPExpressBranches: ItemSelectorSettingsFactory<'HPExpressBranches', BranchRecord> = (screen) => {
-  const fetchAndStoreBranches = () => fetchRows(screen, () => getVariroBranches(VXPartnerCodes.vxhpexpress));
+  // `getVariroBranches` saves the branches in the store. `didUpdate` then shows them.
+  const fetchBranches = () => fetchRows(screen, () => getVariroBranches(VXPartnerCodes.vxhpexpress));
   return {
     defaultData: {
       data: getStoredBranches(screen.storeState),
@@ -30,9 +31,8 @@ export const HPExpressBranches: ItemSelectorSettingsFactory<'HPExpressBranches',
       const [selectedBranch] = screen.state.selectedValues;
       return selectedBranch && `Choose ${selectedBranch.branchName ?? ''}`;
     },
-    didMount: fetchAndStoreBranches,
-    retry: fetchAndStoreBranches,
-    // When the stored branches change, `didUpdate` runs, and shows them.
+    didMount: fetchBranches,
+    retry: fetchBranches,
     watch: getStoredBranches,
     didUpdate() {
       const branches = getStoredBranches(screen.storeState);
@@ -49,8 +49,8 @@ function HPExpressBranchCard({ item: branch, selected, onPress }: RowProps<Branc
   const { params = {} } = useRoute();
   const openMap = () => {
     // The patient can also select the branch on the map. The map then returns to the screen that opened this list.
-    const resultRequest = getResultRequestParams(params);
-    navigation.navigate('Flow__Viewers/MapViewer', { ...resultRequest, mapViewerType: 'HPBranchInfo', data: branch });
+    const returnParams = getResultRequestParams(params);
+    navigation.navigate('Flow__Viewers/MapViewer', { ...returnParams, mapViewerType: 'HPBranchInfo', data: branch });
   };
   const mapLink = (
     <Touchable onPress={openMap} style={styles.mapLink}>

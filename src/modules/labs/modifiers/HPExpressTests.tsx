@@ -19,13 +19,14 @@ function TestListHeader() {
   const params = route.params as ParamsFor<'HPExpressTests'>;
   const openLabRequestList = () => {
     const { __sourceRequest, prevState: bookingForm, current: attachedRequests, targetData, fieldName } = params;
+    // The patient can select a lab request in the list, or in the file viewer that the list opens. Both screens return
+    // it directly to the booking form, in the route param that `__sourceRequest` names.
+    const fileViewerParams = { targetData, fieldName, servicetype: 'HomeService', __sourceRequest };
     navigation.navigate(ScreenNames.ItemSelector, {
       dataType: 'LabTests',
-      // The list returns the selected lab request directly to the booking form, not to this screen.
       __sourceRequest,
       prevState: bookingForm,
-      // The list passes these params to the file viewer, which needs `__sourceRequest` to return a selected file.
-      extraScreenParams: { targetData, fieldName, servicetype: 'HomeService', __sourceRequest },
+      extraScreenParams: fileViewerParams,
       willGoBack: true,
       current: attachedRequests,
     });

@@ -54,6 +54,7 @@ export const Modifier__HPExpress: DatePickerSettingsFactory<ExpressTimeParams, T
     const hourlySlots = createTimeSlots({ minTime, maxTime, interval: MINUTES_PER_HOUR });
     return hourlySlots.map(({ value, text }) => ({ id: value, description: text }));
   };
+  // `allowedDays` is null if the opening hours of the branch are unknown.
   const allowedDays = screen.params.allowedDays ?? undefined;
   return { ...createTimeBlockSettings(screen, { getTimeBlocks }), allowedDays };
 };

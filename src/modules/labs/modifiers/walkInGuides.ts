@@ -28,7 +28,7 @@ const waitForResultsPage: GuidePage = {
   subtitle: Language.get('txt375'),
 };
 
-/** Explains a visit to the laboratory without an appointment, for a lab request that is already selected. */
+/** The guide to a walk-in at the laboratory, for patients who have already selected a lab request. */
 export const HPTwoStep: GuideSettingsFactory<'HP/TwoStep'> = (screen) => ({
   defaultData: { data: [visitBranchPage, waitForResultsPage], individualTitles: true },
   showSkipButton: true,
@@ -39,16 +39,16 @@ export const HPTwoStep: GuideSettingsFactory<'HP/TwoStep'> = (screen) => ({
   },
 });
 
-/** Explains a visit to the laboratory without an appointment, and then lets the patient select a lab request. */
+/** The guide to a walk-in at the laboratory. After the guide, the patient selects a lab request. */
 export const HPThreeStep: GuideSettingsFactory<'HP/ThreeStep'> = (screen) => ({
   defaultData: { data: [selectRequestPage, visitBranchPage, waitForResultsPage], individualTitles: true },
   showSkipButton: true,
   onNavigateFinish: () =>
     screen.replace('Flow__Selectors/ItemSelector', {
       dataType: 'LabTests',
-      // The list of lab requests opens this screen with the selected lab request.
+      // `BlankRequest__LabRequest` opens when the patient has selected a lab request.
       prevState: { name: 'BlankRequest__LabRequest' },
-      // With these params, the list and the screens that it opens close when the walk-in form opens.
+      // These params mark the list, and the screens that it opens. All of them close when the walk-in form opens.
       ...walkInScreenGroupParams,
       extraScreenParams: walkInScreenGroupParams,
     }),

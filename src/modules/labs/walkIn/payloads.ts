@@ -28,16 +28,12 @@ export function createWalkInPayload(labRequest: LabRequest, items: WalkInItems) 
   const { names, gender = null, birthday } = patient;
   const prescriptions = [createPrescription(labRequest)];
   const isDoctorRequest = Boolean(labRequest.token);
-  // The order contains an entry for each patient, which repeats some fields of the order. A walk-in is for one patient.
-  const patientEntry = {
-    ...names,
-    gender,
-    ids: [],
-    birthdate: formatBirthdate(birthday),
-    prescriptions,
-    // A walk-in has no tests from the catalogue.
-    orderData: [],
-  };
+  // A walk-in has no tests from the catalogue.
+  const catalogTests: never[] = [];
+  // An order can be for several patients, but a walk-in is always for one. The order repeats the data of this patient.
+  const patients = [
+    { ...names, gender, ids: [], birthdate: formatBirthdate(birthday), prescriptions, orderData: catalogTests },
+  ];
   return {
     ...createCommonFields(),
     ...names,
@@ -45,13 +41,13 @@ export function createWalkInPayload(labRequest: LabRequest, items: WalkInItems) 
     ids: [],
     // The endpoint for doctors' lab requests reads `files` instead of `prescriptions`.
     ...(isDoctorRequest ? { files: [labRequest.uploadid] } : { prescriptions }),
-    orderData: [patientEntry],
+    orderData: patients,
   };
 }
 
 function getEnteredPatient(items: WalkInItems) {
-  const { firstname, middlename, lastname, gender, birthdate, labrequests: unusedRequests, ...unlistedItems } = items;
-  // Causes a type error if a new item of the form isn't listed above.
+  // List every item of the form here, even an unused one. For an unlisted item, `satisfies` causes a type error.
+  const { firstname, middlename, lastname, gender, birthdate, labrequests, ...unlistedItems } = items;
   unlistedItems satisfies NoFields;
   return {
     names: { firstname: firstname?.value, middlename: middlename?.value, lastname: lastname?.value },
@@ -60,12 +56,13 @@ function getEnteredPatient(items: WalkInItems) {
   };
 }
 
-export const createOrderDetailsParams = (placedOrder: PlacedOrder, token?: string) => ({
+export const createOrderDetailsParams = (placedOrder: PlacedOrder, recordToken?: string) => ({
   result: placedOrder.result,
   orderid: placedOrder.orderid,
   daterequested: placedOrder.daterequested,
   status: placedOrder.status,
-  token,
-  selectedToken: token,
+  // `token` is a field of the order. The screen uses `selectedToken` to find the patient record.
+  token: recordToken,
+  selectedToken: recordToken,
   __fromSuccessfulOrder: true,
 });

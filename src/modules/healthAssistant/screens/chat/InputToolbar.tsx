@@ -11,7 +11,7 @@ import { useAppSelector } from '@/core/store/useAppSelector';
 import { messageFieldStyle, SendIcon } from '@/modules/messaging/kit/ChatToolbar';
 
 import { BotQuestionSequence as Steps } from '../../constants';
-import { isWaitingForAssistant, sendEditedSummary, sendMessage } from '../../replies/conversation';
+import { isWaitingForChatbot, sendEditedSummary, sendMessage } from '../../replies/conversation';
 import { SearchBot } from '../../slice';
 import type { Step } from '../../types';
 
@@ -42,7 +42,7 @@ export function InputToolbar({ ref, onOptionsPress }: Props) {
 
   const hasField = !stepsWithoutField.includes(step);
   const value = isEditingSummary ? editedSummary : message;
-  const canSend = !!value && !isWaitingForAssistant(session);
+  const canSend = !!value && !isWaitingForChatbot(session);
   const handleChange = (newValue: string) => {
     if (isEditingSummary) store.dispatch(SearchBot.setEditedSummary(newValue));
     else setMessage(newValue);

@@ -65,11 +65,11 @@ function Message({ message, nextMessage, isNewest, onAction }: MessageProps) {
       </View>
     );
   }
-  // If the assistant sends several messages in a row, only show the avatar beside the last one.
-  const isNextFromAssistant = nextMessage?.user._id === MessageID.BOT;
+  // If the chatbot sends several messages in a row, only show the avatar beside the last one.
+  const isNextFromChatbot = nextMessage?.user._id === MessageID.BOT;
   return (
     <View style={styles.row}>
-      <View aria-hidden style={[styles.avatar, isNextFromAssistant && styles.invisible]}>
+      <View aria-hidden style={[styles.avatar, isNextFromChatbot && styles.invisible]}>
         <Logo width={24} height={24} />
       </View>
       {bubbleType === BubbleType.QUESTION && (

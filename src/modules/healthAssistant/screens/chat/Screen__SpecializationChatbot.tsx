@@ -4,10 +4,10 @@ import { PlainScreen } from '@/core/screen/PlainScreen';
 import { ChatFooter } from './ChatFooter';
 import { InputToolbar } from './InputToolbar';
 import { MessageList } from './MessageList';
-import { useAssistantChat } from './useAssistantChat';
+import { useChatScreen } from './useChatScreen';
 
 export function Screen__SpecializationChatbot({ route }: ScreenProps<'Screen__SpecializationChatbot'>) {
-  const { isConversationOpen, inputRef, confirmExit, openOptions, startNewSession, handleAction } = useAssistantChat(
+  const { isConversationOpen, inputRef, confirmExit, openOptions, startNewSession, handleAction } = useChatScreen(
     route.params,
   );
   return (

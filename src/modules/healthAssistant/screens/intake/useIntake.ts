@@ -28,7 +28,7 @@ type Items = Partial<{ firstname: TextItem; lastname: TextItem; bday: DateItem; 
 
 const captchaAction = 'tokenFetch';
 
-/** Manages the form for the patient's details, and starts a session with the assistant. */
+/** Manages the form for the patient's details, and starts a session with the chatbot. */
 export function useIntake(nextScreen: NextScreen) {
   const ownScreen = useScreenActions();
   const getPreviousRoute = useGetPreviousRoute();
@@ -43,9 +43,9 @@ export function useIntake(nextScreen: NextScreen) {
     ],
     'Specialization Bot Profile',
   );
-  const { firstname, lastname, bday, sex, ...forgottenItems } = form.items;
-  // With this line, the compiler reports an error if the form has an item that this hook doesn't use yet.
-  forgottenItems satisfies NoFields;
+  const { firstname, lastname, bday, sex, ...unlistedItems } = form.items;
+  // Causes a type error if a new item of the form isn't listed above.
+  unlistedItems satisfies NoFields;
 
   const [isForSelf, setIsForSelf] = useState<boolean>();
   const accountDetails = useAppSelector((state) => state.Account.searchBotDetails);

@@ -18,14 +18,10 @@ export function RenderItem__CityFieldHomeService(props: ItemProps<CustomItem<Cit
   const navigation = useNavigation();
   const selectorParams = useItemSelectorParams(props);
 
-  /** The form validates a value when it is set. Setting the same city again doesn't run the effect below again. */
-  const validateCity = (city: City) => {
+  const handleNewCity = useEffectEvent((city: City) => {
+    // A city from a saved draft isn't validated yet. Set it again, because the form validates each value that is set.
     const setCity = createSetter(targetData, item.id);
     setCity(city);
-  };
-  const handleNewCity = useEffectEvent((city: City) => {
-    // A city from a saved draft hasn't been validated yet.
-    validateCity(city);
     if (isServiceable(city)) return;
     navigation.navigate('Modal__GenericSimpleAlertModal', {
       __modifierKey: 'UnserviceableArea',
@@ -34,6 +30,7 @@ export function RenderItem__CityFieldHomeService(props: ItemProps<CustomItem<Cit
       item: city,
     });
   });
+  // `handleNewCity` sets the same city again, so it doesn't cause another run of this effect.
   useEffect(() => {
     if (item.value) handleNewCity(item.value);
   }, [item.value]);

@@ -48,9 +48,9 @@ export function RenderItem__OrderProcessedByHomeService({ sharedData }: Props) {
 
 export function RenderItem__TermsAndConditions(props: ItemProps<CustomItem<boolean>>) {
   const { item, setValue: createSetter, targetData } = props;
-  const termsScreenParams = useItemSelectorParams(props);
+  const returnParams = useItemSelectorParams(props);
   const setConsent = createSetter(targetData, item.id);
-  return <ConsentCheckbox value={item.value} termsScreenParams={termsScreenParams} onChange={setConsent} />;
+  return <ConsentCheckbox value={item.value} returnParams={returnParams} onChange={setConsent} />;
 }
 
 RenderItem__TermsAndConditions.__validator = ({ value }: CustomItem<boolean>) => ({ valid: value || null });

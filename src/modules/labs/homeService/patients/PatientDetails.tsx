@@ -75,7 +75,7 @@ export function RenderItem__PatientDetails(props: ItemProps<PatientsItem, { test
     setPatients(remainingPatients, { validForms: { ...validForms, [id]: undefined } });
   };
 
-  // The items of all patients have the same ids, so the page can only scroll to the errors of one patient.
+  // The forms of all patients have the same field ids, so only one form can report its errors to the page.
   const firstInvalidPatient = item.value?.find(({ id }) => !item.validForms?.[id]);
   const reportingProps = {
     invalidItemsReporting: (invalidIDs: string[]) => props.invalidItemsReporting?.(invalidIDs, item.id),

@@ -117,10 +117,10 @@ function Consent() {
   // The terms screen has the same checkbox, and returns its value in a route param of this screen.
   const uniqueParamName = useId();
   const handleTermsResult = (termsResult: TermsResult) => setConsent(hasConsented(termsResult));
-  const termsScreenParams = useSelectorResult(uniqueParamName, handleTermsResult);
+  const returnParams = useSelectorResult(uniqueParamName, handleTermsResult);
   return (
     <FormField fieldName={FieldNames.tnc}>
-      <ConsentCheckbox value={field?.value} termsScreenParams={termsScreenParams} onChange={setConsent} />
+      <ConsentCheckbox value={field?.value} returnParams={returnParams} onChange={setConsent} />
     </FormField>
   );
 }

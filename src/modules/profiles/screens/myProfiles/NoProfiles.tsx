@@ -11,10 +11,11 @@ export function NoProfiles() {
   const { refreshing: isRefreshing, failure, refreshFunc } = TokenData.useValue();
   const areDetailsMissing = useAppSelector(hasMissingDetails);
   const isIncomplete = Boolean(failure) || areDetailsMissing;
+  const hasFailed = !isRefreshing && isIncomplete;
   const hasLoadedAll = !isRefreshing && !isIncomplete;
   if (hasLoadedAll) {
     return <EmptyState {...EmptyStateInfo.Doctors} type="centered" textContent="You have no profiles yet." />;
   }
   const advice = failure ? getAdvice(failure) : TRY_LATER;
-  return <LoadingOrError contentName="Your profiles" hasFailed={!isRefreshing} advice={advice} onRetry={refreshFunc} />;
+  return <LoadingOrError contentName="Your profiles" hasFailed={hasFailed} advice={advice} onRetry={refreshFunc} />;
 }

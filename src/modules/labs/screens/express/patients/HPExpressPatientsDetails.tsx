@@ -1,6 +1,5 @@
 import { RequiredFieldsNote } from '@/components/widgets/RequiredFieldsNote';
 import { useFormField } from '@/modules/forms/fieldKit/contexts';
-import type { FieldStates } from '@/modules/forms/fieldKit/types';
 
 import type { ExpressPatient } from '../../../express/expressForm';
 import { FieldNames } from '../../../express/fieldNames';
@@ -23,11 +22,11 @@ function areAllPatientsValid(patients: ExpressPatient[]): boolean | null {
 function PatientsField({ fieldName }: { fieldName: string }) {
   const { field, setField } = useFormField<ExpressPatient[]>(fieldName);
 
-  const updatePatient = (formID: string, formData: FieldStates, isValid: boolean | null) =>
+  const updatePatient = (updatedPatient: ExpressPatient) =>
     setField((latestField) => {
       const previousPatients: ExpressPatient[] = latestField?.value ?? [];
       const patients = previousPatients.map((patient) =>
-        patient.formID === formID ? { formID, formData, valid: isValid } : patient,
+        patient.formID === updatedPatient.formID ? updatedPatient : patient,
       );
       return { value: patients, valid: areAllPatientsValid(patients) };
     });

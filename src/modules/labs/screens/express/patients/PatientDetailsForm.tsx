@@ -8,7 +8,6 @@ import { FieldFileCardV3 } from '@/modules/forms/fieldKit/FieldFileCardV3';
 import { FieldSelections } from '@/modules/forms/fieldKit/FieldSelections';
 import { FieldText } from '@/modules/forms/fieldKit/FieldText';
 import { FormField } from '@/modules/forms/fieldKit/FormField';
-import type { FieldStates } from '@/modules/forms/fieldKit/types';
 import { isFieldValid, useForm } from '@/modules/forms/fieldKit/useForm';
 
 import { sexOptions } from '../../../constants';
@@ -21,8 +20,7 @@ import { PatientHPExpressTests } from '../tests/PatientHPExpressTests';
 type Props = ExpressPatient & {
   /** The number of times that the patient has pressed "Continue" although required fields were empty. */
   incompleteSubmitCount?: number;
-  /** Copies the patient's fields to the booking form. `isValid` can also be `VALIDATION_PENDING`. */
-  updatePatient: (formID: string, formData: FieldStates, isValid: boolean | null) => void;
+  updatePatient: (patient: ExpressPatient) => void;
 };
 
 const VALIDATION_PENDING = null;
@@ -41,12 +39,14 @@ export function PatientDetailsForm({ formID, formData: initialFormData, incomple
   // `useForm` keeps its own copy of the fields, so later changes of `initialFormData` have no effect.
   const { formData, contextFormData: formContext, formActions } = useForm(initialFormData, outerScrollRef);
 
-  const updateBookingForm = useEffectEvent((isValid: boolean | null) => updatePatient(formID, formData, isValid));
+  const copyToBookingForm = useEffectEvent(({ valid }: Pick<ExpressPatient, 'valid'>) =>
+    updatePatient({ formID, formData, valid }),
+  );
   useEffect(() => {
-    updateBookingForm(VALIDATION_PENDING);
+    copyToBookingForm({ valid: VALIDATION_PENDING });
     const validate = () => {
       const areAllValid = requiredFields.every((fieldName) => isFieldValid(formData[fieldName]));
-      updateBookingForm(areAllValid);
+      copyToBookingForm({ valid: areAllValid });
     };
     const timer = setTimeout(validate, VALIDATION_DELAY_MS);
     return () => clearTimeout(timer);

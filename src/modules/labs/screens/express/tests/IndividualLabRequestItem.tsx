@@ -26,10 +26,9 @@ export function IndividualLabRequestItem({ item, onChange, onRemove }: Props) {
   const { doctor, patient } = useDoctorAndPatient(token);
   const breakdownQuery = useQuery(() => getLabRequestBreakdown(uploadid), [uploadid]);
   const { isLoaded, hasFailed } = breakdownQuery;
-  // The tests are saved in `item`, because the form also saves there which tests the patient removes.
-  const addFetchedTestsToItem = () => onChange({ ...item, labRequestBreakdown: breakdownQuery.value });
-  // This runs only once, before the patient can remove any tests.
-  useOnBecomingTrue(isLoaded, addFetchedTestsToItem);
+  // Add the fetched tests to the form. This happens only once, so tests that the patient removes later stay removed.
+  const addFetchedTests = () => onChange({ ...item, labRequestBreakdown: breakdownQuery.value });
+  useOnBecomingTrue(isLoaded, addFetchedTests);
 
   const labRequest = {
     ...storedFile,

@@ -115,9 +115,12 @@ function addSelectorResult(items: TestItem[], result: SelectorResult): TestItem[
   const isFromLabRequestList = dataType === ExpectedDataTypes.LabTests;
   if (isFromLabRequestList) return attachLabRequest(items, selection[0] as LabRequest);
 
-  // Unlike the lists, the file viewer sets no `__selectorSource`, and its result is the lab request itself.
-  const isFromFileViewer = Boolean(__viewerSource) && !__selectorSource;
-  return isFromFileViewer ? attachLabRequest(items, result) : items;
+  const isFromSelector = Boolean(__selectorSource);
+  const isFromFileViewer = Boolean(__viewerSource) && !isFromSelector;
+  if (!isFromFileViewer) return items;
+  // The file viewer returns the fields of the lab request directly in the result, not in `value`.
+  const labRequest: LabRequest = result;
+  return attachLabRequest(items, labRequest);
 }
 
 function attachLabRequest(items: TestItem[], labRequest?: LabRequest): TestItem[] {

@@ -15,7 +15,7 @@ import { ScreenNames as SelectorScreenNames } from '@/modules/selectors/routeNam
 import { useSelectorResult } from '@/modules/selectors/useSelectorResult';
 
 import { BotSessionOptions, chatDateFormat } from '../../constants';
-import { getSession } from '../../replies/AssistantReply';
+import { getSession } from '../../replies/Chatbot';
 import { openConversation, retryInput, sendMessage } from '../../replies/conversation';
 import { onSessionEnd } from '../../replies/onSessionEnd';
 import { ScreenNames } from '../../routeNames';
@@ -23,7 +23,7 @@ import { SearchBot } from '../../slice';
 import type { AdditionalChoiceAction } from '../../types';
 import type { InputHandle } from './InputToolbar';
 
-export function useAssistantChat(params: RouteParams[typeof ScreenNames.Chat] = {}) {
+export function useChatScreen(params: RouteParams[typeof ScreenNames.Chat] = {}) {
   const { sessionID = '', age = 0, gender = 0, firstName = '' } = params;
   const navigation = useNavigation();
   const ownScreen = useScreenActions();

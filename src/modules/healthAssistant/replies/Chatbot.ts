@@ -3,21 +3,16 @@ import { wait } from '@/core/waits';
 import { getReferenceData } from '@/modules/directory/service';
 
 import { isActiveSession, SearchBot } from '../slice';
-import type { ChatMessage, Session, Step, UserInput } from '../types';
+import type { ChatMessage, Session, Step } from '../types';
 
 export const getSession = (): Session => store.getState().SearchBot.sessionObj;
 
 export const messageDelayMs = 500;
 const typingDelayMs = 750;
 
-/** The assistant's reply to one message of the patient. It continues even if the patient closes the chat. */
-export class AssistantReply {
-  readonly userInput: UserInput;
+/** Responds to one message of the patient, even if the patient closes the chat in the meantime. */
+export class Chatbot {
   readonly sessionID = getSession().sessionID ?? '';
-
-  constructor(input: UserInput) {
-    this.userInput = input;
-  }
 
   get isSessionActive(): boolean {
     return isActiveSession(store.getState().SearchBot, this.sessionID);
@@ -44,13 +39,16 @@ export class AssistantReply {
   }
 
   /** Fetches the lists of specialties, locations, hospitals and HMOs, unless the store already contains them. */
-  async ensureFilterLists(): Promise<void> {
+  async ensureFilterListsLoaded(): Promise<void> {
     const hasLists = store.getState().Booking['doctor-specializations'].length > 0;
-    if (!hasLists) await this.waitForResponse(getReferenceData());
+    if (!hasLists) await this.waitFor(getReferenceData());
   }
 
-  /** Rejects if the session has ended, so that the caller stops processing the patient's message. */
-  async waitForResponse<Response>(
+  /**
+   * Returns the response. Shows a typing indicator in the meantime. Rejects if the session has ended, so that the caller
+   * stops processing the patient's message.
+   */
+  async waitFor<Response>(
     request: Promise<Response>,
     { showsTypingBubbleImmediately = false } = {},
   ): Promise<Response> {
