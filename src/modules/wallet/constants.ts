@@ -31,7 +31,7 @@ export const GiftCardStatuses = {
 
 export const LOYALTY_POINTS_STATUSES = toObjectEnum(['claimed', 'pending', 'unknown']);
 
-/** Loyalty points are sorted by these numbers. */
+/** The list of purchases that earn points is sorted by these numbers. */
 export const LOYALTY_POINTS_STATUS_CODES = { pending: 0, claimed: 1, unknown: 999 };
 
 export const RedeemableTypes = { Coupon: 'coupon', GiftCard: 'giftcard', Reward: 'reward' } as const;

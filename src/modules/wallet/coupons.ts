@@ -76,20 +76,21 @@ const createCouponFilter =
   <Coupon extends ProgrammeCoupon>(coupons?: Coupon[] | null): Coupon[] =>
     Array.isArray(coupons) ? coupons.filter(checkCoupon) : EMPTY_VALUES.array;
 
-const createAnyCouponCheck = (checkCoupon: CouponCheck) => (coupons?: Coupons) =>
+const hasMatchingCoupon = (coupons: Coupons | undefined, checkCoupon: CouponCheck): boolean =>
   Array.isArray(coupons) && coupons.some(checkCoupon);
 
 export const availableRedeemables = createCouponFilter(isRedeemableAvailable);
 export const availableDefaultRedeemables = createCouponFilter(isDefaultRedeemableAvailable);
 const getVisibleCoupons = createCouponFilter(isRedeemableVisible);
 
-export const hasAvailableRedeemables = createAnyCouponCheck(isRedeemableAvailable);
-export const hasAvailableDefaultRedeemables = createAnyCouponCheck(isDefaultRedeemableAvailable);
+export const hasAvailableRedeemables = (coupons?: Coupons) => hasMatchingCoupon(coupons, isRedeemableAvailable);
+export const hasAvailableDefaultRedeemables = (coupons?: Coupons) =>
+  hasMatchingCoupon(coupons, isDefaultRedeemableAvailable);
 /** @unused */
-export const hasAvailableProgramInvite = createAnyCouponCheck(isProgramInviteAvailable);
-/** Unlike `hasAvailableRedeemables`, this also counts expired coupons. */
-export const hasRedeemable = createAnyCouponCheck(hasUsableStatus);
-export const hasVisibleRedeemables = createAnyCouponCheck(isRedeemableVisible);
+export const hasAvailableProgramInvite = (coupons?: Coupons) => hasMatchingCoupon(coupons, isProgramInviteAvailable);
+/** Unlike `hasAvailableRedeemables`, this ignores the expiry date. */
+export const hasRedeemable = (coupons?: Coupons) => hasMatchingCoupon(coupons, hasUsableStatus);
+export const hasVisibleRedeemables = (coupons?: Coupons) => hasMatchingCoupon(coupons, isRedeemableVisible);
 
 /** Returns a text such as "Free Sample, Discount Card". Leaves out archived coupons. */
 export function makeRedeemableText(coupons?: Coupons): string {

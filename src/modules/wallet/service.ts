@@ -42,22 +42,18 @@ class WalletResultError extends Error {}
 
 type WalletTask<Result> = {
   /** Identifies the task in crash reports. */
-  functionName: string;
+  logTag: string;
   /** Shown to the patient if the task fails. */
   errorMessage: string;
   run: () => Promise<Result>;
 };
 
-/**
- * After a failure, throws an error with the task's `errorMessage`. Sends a crash report, except for a
- * `WalletResultError`.
- */
-async function runWalletTask<Result>({ functionName, errorMessage, run }: WalletTask<Result>): Promise<Result> {
+async function runWalletTask<Result>({ logTag, errorMessage, run }: WalletTask<Result>): Promise<Result> {
   try {
     return await run();
   } catch (error) {
     const shouldReport = !(error instanceof WalletResultError);
-    if (shouldReport) logCrash(`WalletService/${functionName}`, errorMessage)(error);
+    if (shouldReport) logCrash(`WalletService/${logTag}`, errorMessage)(error);
     throw new Error(errorMessage, { cause: error });
   }
 }
@@ -79,23 +75,20 @@ type Page = {
 async function fetchPage(listName: ListName, { offset, codeToAdd }: PageOptions): Promise<Page> {
   const url = walletLists[listName].path + query({ offset, limit: pageSize, redeem_code: codeToAdd });
   const response = await _get(url);
-  const page = parseAs(walletPageResponseSchema)(response);
-  const { result } = page;
-  const items = page[listName];
+  const { result, [listName]: items } = parseAs(walletPageResponseSchema)(response);
   if (result === STATUS_CODES.APIError) {
     const isCodeRejected = codeToAdd !== undefined;
     // The wallet screen explains this `result`.
     if (isCodeRejected) return { result };
     throw new WalletResultError();
   }
-  if (items) return { result, items };
 
-  if (result !== STATUS_CODES.Successful) return { result };
   // A successful response without a list normally means an empty page. But don't trust it if all stored items would be
   // deleted.
   const hasStoredItems = store.getState().Wallet[listName].length > 0;
   const wouldDeleteStoredItems = offset === 0 && hasStoredItems;
-  return wouldDeleteStoredItems ? { result } : { result, items: [] };
+  const isEmptyPage = !items && result === STATUS_CODES.Successful && !wouldDeleteStoredItems;
+  return { result, items: isEmptyPage ? [] : items };
 }
 
 function mergeItems(items: WalletRedeemable[], otherItems: WalletRedeemable[]): WalletRedeemable[] {
@@ -148,19 +141,18 @@ async function refreshAndCheckForCode(listName: ListName, code: string): Promise
 /** Adds the coupon or gift card with this code to the wallet. */
 async function sendCode(listName: ListName, code: string): Promise<Page> {
   const { listFetcher } = walletLists[listName];
-  // With `codeToAdd`, this request also adds the code to the wallet.
-  const sendRequest = () =>
+  const addCodeAndFetchPage = () =>
     fetchPage(listName, { offset: 0, codeToAdd: code })
       // A fetch that is already in flight could return the list without the new item, so repeat it.
       .finally(listFetcher.repeatPendingFetches);
-  const findAddedCode = async (): Promise<Page | undefined> => {
+  // If the response gets lost, this function returns a page in its place.
+  const createPageIfAdded = async (): Promise<Page | undefined> => {
     const isAdded = await refreshAndCheckForCode(listName, code);
-    // The refresh has saved the whole list in the store, so return no `items`.
+    // The refresh has already saved all items in the store, so this page needs no `items`.
     return isAdded ? { result: STATUS_CODES.Successful } : undefined;
   };
   try {
-    // If the response gets lost, `findAddedCode` checks whether the code was added.
-    return await checkOutcomeOnFailure(sendRequest, findAddedCode);
+    return await checkOutcomeOnFailure(addCodeAndFetchPage, createPageIfAdded);
   } catch (error) {
     refreshAfterOutage(listName, error);
     throw error;
@@ -186,28 +178,28 @@ export const codeCheckFailedText = 'This code could not be checked. Please try a
 
 export const addCouponToWallet = (code: string) =>
   runWalletTask({
-    functionName: 'addCouponToWallet',
+    logTag: 'addCouponToWallet',
     errorMessage: codeCheckFailedText,
     run: () => addCode('coupons', code),
   });
 
 export const addGiftCardToWallet = (code: string) =>
   runWalletTask({
-    functionName: 'addGiftCardToWallet',
+    logTag: 'addGiftCardToWallet',
     errorMessage: codeCheckFailedText,
     run: () => addCode('giftcards', code),
   });
 
 export const getAllCoupons = () =>
   runWalletTask({
-    functionName: 'getAllCoupons',
+    logTag: 'getAllCoupons',
     errorMessage: 'Could not fetch coupons. Please try again.',
     run: () => refreshList('coupons'),
   });
 
 export const getAllGiftCards = () =>
   runWalletTask({
-    functionName: 'getAllGiftCards',
+    logTag: 'getAllGiftCards',
     errorMessage: 'Could not fetch gift cards. Please try again.',
     run: () => refreshList('giftcards'),
   });
@@ -255,7 +247,7 @@ async function refundGiftCard(code: string): Promise<WalletRedeemable | undefine
 /** Returns the refunded gift card, or `undefined` if the response doesn't contain it. */
 export const refundRequest = (code: string) =>
   runWalletTask({
-    functionName: 'walletRefundRequest',
+    logTag: 'walletRefundRequest',
     errorMessage: 'Could not request for refund. Please try again.',
     run: () => refundGiftCard(code),
   });

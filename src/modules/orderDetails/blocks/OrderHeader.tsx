@@ -10,13 +10,13 @@ type Props = {
   icon: ReactNode;
   /** The order number, or the codes of the coupons. */
   titleLines: string[];
-  survey?: Survey;
+  /** The survey in which the patient rates the order. */
+  ratingSurvey?: Survey;
   /** The status of the order. */
   children: ReactNode;
 };
 
-/** After the patient has rated the order, the rating replaces the status. */
-export const OrderHeader = ({ icon, titleLines, survey, children }: Props) => (
+export const OrderHeader = ({ icon, titleLines, ratingSurvey, children: orderStatus }: Props) => (
   <View style={styles.row}>
     {icon}
     <View style={styles.lines}>
@@ -26,7 +26,7 @@ export const OrderHeader = ({ icon, titleLines, survey, children }: Props) => (
           {titleLine}
         </Text>
       ))}
-      {survey?.response ? renderRating(survey) : children}
+      {ratingSurvey?.response ? renderRating(ratingSurvey) : orderStatus}
     </View>
   </View>
 );

@@ -19,12 +19,16 @@ import { OrderHeader } from './OrderHeader';
 type Props = OrderRecord & { survey?: Survey; hide?: boolean; hideTitle?: boolean; showReason?: boolean };
 
 /** The order number and the status of a medicine order or a lab request. */
-export function OrderNumberStatus({ survey, hide, hideTitle, showReason, ...order }: Props) {
+export function OrderNumberStatus({ survey: ratingSurvey, hide, hideTitle, showReason, ...order }: Props) {
   if (hide) return null;
   const cancellationReason = showReason && getCancellationReasonFromStatus(order);
   return (
     <View style={{ gap: 15 }}>
-      <OrderHeader icon={getOrderStatusIcon(order)} titleLines={hideTitle ? [] : getTitleLines(order)} survey={survey}>
+      <OrderHeader
+        icon={getOrderStatusIcon(order)}
+        titleLines={hideTitle ? [] : getTitleLines(order)}
+        ratingSurvey={ratingSurvey}
+      >
         <Text xClass={['Body2', getStatusColour(order)]}>{getStatusText(order)}</Text>
       </OrderHeader>
       {!!cancellationReason && <Text xClass="Body1">Cancellation Reason: {cancellationReason}</Text>}

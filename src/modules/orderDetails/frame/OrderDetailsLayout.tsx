@@ -26,7 +26,8 @@ export const ScrollVisibilityContext = createContext<ScrollVisibility>({});
 
 type Props = Omit<PlainScreenProps, 'ready'> & {
   details: OrderDetails;
-  isOrderLoaded?: boolean;
+  /** By default, the order is shown after it has been fetched. */
+  canShowOrder?: boolean;
   /** Whether to show a spinner instead of the order. */
   showsSpinner: boolean;
   /** Whether closing a new order always opens the list of ongoing orders. */
@@ -36,7 +37,7 @@ type Props = Omit<PlainScreenProps, 'ready'> & {
 /** Lets the patient close and refresh an order's screen. Shows an error message if the order can't be loaded. */
 export function OrderDetailsLayout({
   details,
-  isOrderLoaded = details.isOrderLoaded,
+  canShowOrder = details.isOrderLoaded,
   showsSpinner,
   opensOngoingOrdersOnClose,
   children,
@@ -45,8 +46,8 @@ export function OrderDetailsLayout({
   const navigation = useNavigation();
   const { order, isBusy, hasFailed, refresh } = details;
   const { sectionProps, scrollProps } = useScrollVisibility();
-  const canShowOrder = isOrderLoaded && !showsSpinner;
-  const isContentMissing = hasFailed && !isOrderLoaded;
+  const isOrderVisible = canShowOrder && !showsSpinner;
+  const isContentMissing = hasFailed && !canShowOrder;
   const isNewOrder = order.__fromSuccessfulOrder || order.result;
 
   // Without an order id, there is nothing to fetch.
@@ -64,17 +65,17 @@ export function OrderDetailsLayout({
   }
   useBackKey(closeScreen);
 
-  const refreshControl = <RefreshControl refreshing={isBusy && canShowOrder} onRefresh={() => void refresh()} />;
+  const refreshControl = <RefreshControl refreshing={isBusy && isOrderVisible} onRefresh={() => void refresh()} />;
   return (
     <PlainScreen
       headType="close"
       onPress={closeScreen}
-      ready={canShowOrder || isContentMissing}
+      ready={isOrderVisible || isContentMissing}
       scrollProps={{ ...commonScrollViewProps, ...scrollProps, refreshControl }}
       {...screenProps}
     >
       <ScrollVisibilityContext value={sectionProps}>
-        {canShowOrder && (
+        {isOrderVisible && (
           <View style={styles.content}>
             {hasFailed && <LoadErrorLine contentName={getMissingContentName(order)} onRetry={refresh} />}
             {children}

@@ -33,7 +33,7 @@ export function useBookingActions(details: OrderDetails, confirmCancellation: (c
   const { orderid = '' } = order;
   const navigation = useNavigation();
   const route = useRoute();
-  const { onReportIssue, isSendingReport } = useReport(details);
+  const { onReportIssue, isReportingIssue } = useReport(details);
 
   useFetchOrderFiles(orderid, tokenObject);
 
@@ -85,5 +85,5 @@ export function useBookingActions(details: OrderDetails, confirmCancellation: (c
     func__reportIssue: onReportIssue,
     func__showFiles: () => navigation.navigate('Tabbed/Files', { currentState: 'LABTESTS' }),
   };
-  return { actions, isSending: isCancelling || isSendingReport };
+  return { actions, isSending: isCancelling || isReportingIssue };
 }

@@ -9,8 +9,11 @@ import { submitMedicineOrderReport } from '@/modules/orders/reportService';
 import type { OptionalPatientRecord } from '@/modules/orders/service';
 import { Language } from '@/texts/Language';
 
-/** `tokenObject` is undefined if the order belongs to the account itself. */
-type ReportedOrder = { order: { orderid?: string }; tokenObject?: OptionalPatientRecord };
+type ReportedOrder = {
+  order: { orderid?: string };
+  /** The patient record for which the order was placed, if there is one. */
+  tokenObject?: OptionalPatientRecord;
+};
 
 /** Lets the patient report a problem with an order. */
 export function useReport(
@@ -33,7 +36,7 @@ export function useReport(
     return isSent;
   }
 
-  const [closeFormAndSend, isSendingReport] = useAsyncAction(async (remarks: string) => {
+  const [closeFormAndSend, isReportingIssue] = useAsyncAction(async (remarks: string) => {
     returnTo(route);
     const isSent = await sendReport(remarks);
     unsentRemarksRef.current = isSent ? '' : remarks;
@@ -48,5 +51,5 @@ export function useReport(
       PrimaryAction: closeFormAndSend,
     });
 
-  return { onReportIssue, sendReport, isSendingReport };
+  return { onReportIssue, sendReport, isReportingIssue };
 }

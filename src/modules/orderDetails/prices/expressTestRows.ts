@@ -10,7 +10,7 @@ type Test = {
 };
 
 type Patient = {
-  /** The lab requests, with the tests that the laboratory has found in them. */
+  /** The attached lab requests. The laboratory's staff enter their tests as `orderData`. */
   prescriptions?: { uploadid?: string; orderData?: Test[] }[];
   /** The tests that were selected from the catalogue. */
   orderData?: Test[];
@@ -43,7 +43,7 @@ const statusesWithPendingPrices: number[] = Object.values(statusCodes).filter((s
 });
 
 /** A placeholder for the tests in attached lab requests, until the laboratory's staff have entered these tests. */
-const unknownTestsRow: Row = {
+const unprocessedLabRequestRow: Row = {
   label: 'Other Lab Tests',
   isPricePending: true,
   pendingPriceText: 'To be determined\nupon confirmation',
@@ -70,22 +70,27 @@ export function createTestRows(booking: ExpressBooking): TestRows {
   for (const test of tests) {
     const testKey = test.testId || test.brvId || test.name;
     const existingRow = rowsByKey.get(testKey);
-    const newRow = {
-      label: test.name ?? '',
-      amount: test.HPERegSRP,
-      isPricePending: isPricePending(test),
-      quantity: 1,
-    };
-    rowsByKey.set(testKey, existingRow ? { ...existingRow, quantity: existingRow.quantity + 1 } : newRow);
+    if (existingRow) {
+      rowsByKey.set(testKey, { ...existingRow, quantity: existingRow.quantity + 1 });
+    } else {
+      rowsByKey.set(testKey, {
+        label: test.name ?? '',
+        amount: test.HPERegSRP,
+        isPricePending: isPricePending(test),
+        quantity: 1,
+      });
+    }
   }
   const testRows = [...rowsByKey.values()].sort(compareLabels);
 
-  if (hasUnknownTests(booking)) return { rows: [...testRows, unknownTestsRow], hasPendingPrices: true };
+  if (hasUnprocessedLabRequest(booking)) {
+    return { rows: [...testRows, unprocessedLabRequestRow], hasPendingPrices: true };
+  }
   return { rows: testRows, hasPendingPrices: tests.some(isPricePending) };
 }
 
 /** Whether the laboratory's staff still have to enter the tests of a lab request. */
-function hasUnknownTests({ status, orderData: patients = [] }: ExpressBooking): boolean {
+function hasUnprocessedLabRequest({ status, orderData: patients = [] }: ExpressBooking): boolean {
   const isUnderReview = !status || status === statusCodes.PENDING;
   const labRequests = patients.flatMap(({ prescriptions = [] }) => prescriptions);
   return isUnderReview && labRequests.some(({ orderData: enteredTests }) => !enteredTests?.length);

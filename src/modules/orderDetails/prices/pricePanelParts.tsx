@@ -63,7 +63,7 @@ export function PriceRow({ label, value, isTotal, colour }: RowProps) {
   );
 }
 
-/** A row whose `value` is a text such as "To be determined". Its small font needs only two lines on a narrow phone. */
+/** `value` is a text such as "To be determined". The font is small, so that the text fits on two lines. */
 export const PendingPriceRow = ({ label, value, isLong }: { label: string; value: string; isLong?: boolean }) => (
   <View style={styles.row}>
     <Text xClass={['Body1', 'flex']}>{label}</Text>

@@ -129,7 +129,7 @@ async function waitForResponseAndSave<ClaimResponse extends { pointsearned: numb
   const response = await claim.request.finally(loyaltyFetcher.repeatPendingFetches);
   store.dispatch(Wallet.updateLoyaltyPoints(claim.getClaimedItems(response)));
   if (isBalanceKnown) {
-    // Add the points to the old balance. If a fetch has updated the balance meanwhile, it can already include them.
+    // Don't use the current balance. If it was fetched during the claim, it can already include the claimed points.
     const newBalance = balanceBeforeClaim + response.pointsearned;
     store.dispatch(Wallet.updateWalletAccount({ loyaltypoints: newBalance }));
   }
@@ -145,7 +145,7 @@ async function waitForClaim<ClaimResponse extends { pointsearned: number }>(clai
       checkAfter: 'any failure',
     });
   } catch (error) {
-    // `checkIfClaimed` can fail too, or run before the back end has processed the claim. So fetch the points again.
+    // The back end can still have processed the claim, so fetch the points again.
     retryOnOutage(fetchBalanceAndPoints).catch(() => {});
     throw error;
   }

@@ -7,8 +7,10 @@ const createProgrammeCheck =
   (programid = '') =>
     programIds.includes(programid);
 
-const createCouponsCheck = (checkProgramme: ProgrammeCheck) => (coupons?: ProgrammeCoupon[] | null) =>
-  Array.isArray(coupons) && coupons.some(({ programid }) => checkProgramme(programid));
+type Coupons = ProgrammeCoupon[] | null;
+
+const hasCouponOfProgramme = (coupons: Coupons | undefined, isProgramme: ProgrammeCheck): boolean =>
+  Array.isArray(coupons) && coupons.some(({ programid }) => isProgramme(programid));
 
 /** Recognises the ids of the weight-management programme. */
 export const isSaxenda = createProgrammeCheck('646e1989f12476befeccb52f', '64119104f4715eb4059522ae');
@@ -29,6 +31,6 @@ export const isFSLE = createProgrammeCheck('64955dffa01dccef1b315d33', '64d0ec48
 /** Recognises the glucose-sensor programme's educational material by its id. */
 export const isEducMaterialFSLE = createProgrammeCheck('9e037ef8-de98-4939-82ec-6d7dce14d60b');
 
-export const hasSaxenda = createCouponsCheck(isSaxenda);
-export const hasTryIt = createCouponsCheck(isTryIt);
-export const hasFSLE = createCouponsCheck(isFSLE);
+export const hasSaxenda = (coupons?: Coupons) => hasCouponOfProgramme(coupons, isSaxenda);
+export const hasTryIt = (coupons?: Coupons) => hasCouponOfProgramme(coupons, isTryIt);
+export const hasFSLE = (coupons?: Coupons) => hasCouponOfProgramme(coupons, isFSLE);

@@ -112,7 +112,7 @@ export async function availProgramInvite(signUp: ProgrammeSignUp): Promise<void>
   // The first coupon is the invitation to the programme.
   const [invite] = signUp.coupons;
   const request = _post(ENDPOINTS.programInvite, undefined, signUp).then(parseAs(programmeSignUpResponseSchema));
-  // If the request fails although the invitation is used, the patient has already signed up. This counts as a success.
+  // After a failure, check whether the back end has marked the invitation as used. If so, the patient has signed up.
   const findUsedInvite = () => fetchUsedInvite(invite);
   const signUpOutcome = checkOutcomeOnFailure<unknown>(request, findUsedInvite, { checkAfter: 'any failure' });
   await signUpOutcome.catch(reportAndRethrow(LOGCRASH_TAGS.POST_PROGRAM_INVITE));

@@ -26,7 +26,7 @@ export function useProgramInvitesList(force = false): [invites: ProgrammeCoupon[
     const areInvitesStale = utc_isOverXSeconds(lastUpdate, staleAfterSeconds);
     if (force || areInvitesStale) await getProgramInviteRedeemableList();
   };
-  // `enabled: false`, because `useQuery` would fetch immediately.
+  // `useQuery` retries after an outage. With `enabled: false`, it only fetches when `refreshIfStale` is called.
   const { refreshSilently: refreshIfStale } = useQuery(fetchIfStale, [force], { enabled: false });
 
   const scheduleRefresh = useCallback(() => {

@@ -35,6 +35,7 @@ export function useWalletList(type: keyof typeof listOptions, { enabled, errorTe
     if (hasList) showError(errorText ?? (listQuery.failure as Error).message);
   });
 
+  // An active item that doesn't reduce the price is neither in `activeItems` nor in `pastItems`.
   const activeItems = useMemo(
     () => allItems.filter((item) => isActive(item) && isRedeemablePositive(item)),
     [allItems, isActive],

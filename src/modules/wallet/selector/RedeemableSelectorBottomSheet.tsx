@@ -84,13 +84,13 @@ export function RedeemableSelectorBottomSheet({ ref, ...selectionProps }: Props)
       onPressBackdrop={closeKeyboardAndSheet}
       onChange={handleIndexChange}
     >
-      {walletSelection.isBusy && (
+      {walletSelection.isSpinnerVisible && (
         <View style={styles.spinner}>
           <ActivityIndicator />
         </View>
       )}
       {/* Stays mounted behind the spinner, so that the typed code is still there if the request fails. */}
-      <View style={walletSelection.isBusy ? styles.hidden : styles.fill}>
+      <View style={walletSelection.isSpinnerVisible ? styles.hidden : styles.fill}>
         <View style={styles.header} onLayout={handleHeaderLayout}>
           <Text role="heading" xClass="Title1">
             My Wallet
@@ -106,7 +106,8 @@ export function RedeemableSelectorBottomSheet({ ref, ...selectionProps }: Props)
   );
 }
 
-// `CodeField` and `ItemList` open modals above the sheet. Only components inside the sheet get the controller for this.
+// `CodeField` and `ItemList` are separate components, because `useModalController` must be called inside the sheet.
+// Otherwise, modals would open behind the sheet.
 
 type CodeFieldProps = { walletSelection: WalletSelection; fieldRef: RefObject<TextFieldRef | null>; editable: boolean };
 

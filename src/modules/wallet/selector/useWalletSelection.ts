@@ -40,7 +40,7 @@ export type SelectionProps = {
 /** The modal controller of the bottom sheet. Modals of the screen's own controller would open behind the sheet. */
 type SheetModals = ReturnType<typeof useModalController>;
 
-const busyDelayMs = 400;
+const spinnerDelayMs = 400;
 
 /** The coupons and gift cards that the patient can select for a bill. */
 export function useWalletSelection(props: SelectionProps) {
@@ -49,11 +49,11 @@ export function useWalletSelection(props: SelectionProps) {
     sections: loadedSections,
     isLoading,
     failedLists,
-    addTypedItem,
+    addItemFromCodeField,
   } = useCouponsAndGiftCards(props.transactionObject);
   // The list must contain all applied items, because the patient can only remove listed items.
   const sections = addMissingItems(loadedSections, appliedItems);
-  const { isBusy, runTask } = useExclusiveTask({ isBillChanging: !!props.isPickingRedeemable });
+  const { isSpinnerVisible, runTask } = useExclusiveTask({ isBillChanging: !!props.isPickingRedeemable });
 
   const isSelected = (code: string) => appliedItems.some(({ redeem_code }) => redeem_code === code);
   const getAppliedCode = (itemKind: ItemKind) => {
@@ -94,12 +94,12 @@ export function useWalletSelection(props: SelectionProps) {
         // The app doesn't know whether the code belongs to a coupon or a gift card. So assume a coupon, which replaces
         // the previous coupon on the bill.
         const appliedItem = await props.onRedeemableSelected(code, getAppliedCode('coupon'));
-        if (appliedItem) addTypedItem(appliedItem);
+        if (appliedItem) addItemFromCodeField(appliedItem);
       });
     }
   };
 
-  return { sections, isLoading, failedLists, isBusy, isSelected, toggleItem, applyTypedCode };
+  return { sections, isLoading, failedLists, isSpinnerVisible, isSelected, toggleItem, applyTypedCode };
 }
 
 export type WalletSelection = ReturnType<typeof useWalletSelection>;
@@ -107,9 +107,9 @@ export type WalletSelection = ReturnType<typeof useWalletSelection>;
 function useCouponsAndGiftCards(bill: Bill) {
   const coupons = useWalletItems({ itemKind: 'coupon', fetchWalletItems: getAllCoupons, bill });
   const giftCards = useWalletItems({ itemKind: 'giftcard', fetchWalletItems: getAllGiftCards, bill });
-  const [typedItems, setTypedItems] = useState<RedemptionRecord[]>([]);
-  const addTypedItem = (newItem: RedemptionRecord) =>
-    setTypedItems((previousItems) => {
+  const [itemsFromCodeField, setItemsFromCodeField] = useState<RedemptionRecord[]>([]);
+  const addItemFromCodeField = (newItem: RedemptionRecord) =>
+    setItemsFromCodeField((previousItems) => {
       const otherItems = previousItems.filter(({ redeem_code }) => redeem_code !== newItem.redeem_code);
       return [...otherItems, newItem];
     });
@@ -119,7 +119,7 @@ function useCouponsAndGiftCards(bill: Bill) {
     giftcard: { ...emptySections.giftcard, items: giftCards.value ?? [] },
   };
   // The patient can type codes that aren't in the wallet.
-  const sections = addMissingItems(walletSections, typedItems);
+  const sections = addMissingItems(walletSections, itemsFromCodeField);
 
   const queries = [
     { title: 'Your coupons', ...coupons },
@@ -128,7 +128,7 @@ function useCouponsAndGiftCards(bill: Bill) {
   const failedLists = queries.filter(({ failure }) => failure !== undefined);
   // While a failed list is fetched again, the error message stays visible, so there is no spinner.
   const isLoading = queries.some(({ isBusy, failure }) => isBusy && failure === undefined);
-  return { sections, isLoading, failedLists, addTypedItem };
+  return { sections, isLoading, failedLists, addItemFromCodeField };
 }
 
 type WalletItemOptions = { itemKind: ItemKind; fetchWalletItems: () => Promise<WalletRedeemable[]>; bill: Bill };
@@ -145,26 +145,27 @@ function useWalletItems({ itemKind, fetchWalletItems, bill }: WalletItemOptions)
   return useQuery(fetchItemsForBill, [itemKind], { enabled: isBillLoaded });
 }
 
-/** `runTask` ignores a new task while another one is running. `isBusy` says whether to show a spinner. */
+/** `runTask` ignores a new task while another one is running. */
 function useExclusiveTask({ isBillChanging }: { isBillChanging: boolean }) {
-  const [isBusy, setIsBusy] = useState(false);
+  const [isSpinnerVisible, setIsSpinnerVisible] = useState(false);
   const isTaskRunningRef = useRef(false);
-  /** Each `start` cancels the previous one, so only the latest update of `isBusy` happens. */
-  const busyTimer = useTimer();
+  /** Each `start` cancels the previous one, so only the latest update of the spinner happens. */
+  const spinnerTimer = useTimer();
 
   useEffect(() => {
-    const updateIsBusy = () => setIsBusy(isBillChanging || isTaskRunningRef.current);
-    busyTimer.start(busyDelayMs, updateIsBusy);
-  }, [busyTimer, isBillChanging]);
+    const updateSpinner = () => setIsSpinnerVisible(isBillChanging || isTaskRunningRef.current);
+    spinnerTimer.start(spinnerDelayMs, updateSpinner);
+  }, [spinnerTimer, isBillChanging]);
 
   async function runTask(logTag: string, task: () => Promise<unknown>) {
     if (isTaskRunningRef.current) return;
     isTaskRunningRef.current = true;
-    setIsBusy(true);
+    setIsSpinnerVisible(true);
     await task().catch(logCrash(`RedeemableSelectorBottomSheet/${logTag}`));
     isTaskRunningRef.current = false;
-    // The change of the bill has ended with the task, even if `isBillChanging` is still true.
-    busyTimer.start(busyDelayMs, () => setIsBusy(false));
+    // If `isBillChanging` hasn't changed during the task, the effect above doesn't run. So hide the spinner here.
+    const hideSpinner = () => setIsSpinnerVisible(false);
+    spinnerTimer.start(spinnerDelayMs, hideSpinner);
   }
-  return { isBusy, runTask };
+  return { isSpinnerVisible, runTask };
 }

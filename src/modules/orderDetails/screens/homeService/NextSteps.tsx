@@ -148,8 +148,8 @@ function getButtons({ orderData, ...actions }: Props): ButtonProps[][] {
     case statusCodes.AWAITING_PAYMENT:
       return [[changesButton, paymentProofButton], [cancelButton]];
     case statusCodes.CONFIRMED:
-      // "Cancel Booking" only looks disabled. A press on it checks whether the laboratory has withdrawn the
-      // confirmation.
+      // A confirmed booking can't be cancelled, so the button looks disabled. But it still works, because the laboratory
+      // can withdraw the confirmation.
       return [[{ ...cancelButton, xClass: 'btn004Disabled' }, changesButton]];
     case statusCodes.MEDTECH_ON_THE_WAY:
       return [[{ title: cancelButton.title, xClass: 'btn004Disabled', disabled: true }, messageButton]];

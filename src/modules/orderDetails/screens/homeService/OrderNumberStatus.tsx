@@ -8,11 +8,11 @@ import { Language, type PlainTextID } from '@/texts/Language';
 
 import { OrderHeader } from '../../blocks/OrderHeader';
 
-export const OrderNumberStatus = ({ survey, ...order }: OrderRecord & { survey?: Survey }) => (
+export const OrderNumberStatus = ({ survey: ratingSurvey, ...order }: OrderRecord & { survey?: Survey }) => (
   <OrderHeader
     icon={getOrderStatusIcon__HomeServiceLabs(order)}
     titleLines={[Language.get('txt810__stringOnly', { strings: [order.orderrefno || order.orderid] })]}
-    survey={survey}
+    ratingSurvey={ratingSurvey}
   >
     {getOrderStatusText(order)}
   </OrderHeader>
@@ -41,6 +41,7 @@ function getOrderStatusText({ status = 0, timeOfAppointment, timeslotdesc }: Ord
     const date = toPhil(timeOfAppointment, 'MMM DD, YYYY');
     const hours = withTimezoneNote(timeslotdesc, timeOfAppointment);
     const dateAndHours = [date, hours].filter(Boolean).join(' | ');
+    // "txt820" is a rich text, which already has a style.
     return Language.get('txt820', { strings: [dateAndHours] });
   }
   const statusText: StatusText | undefined = statusTexts[status as keyof typeof statusTexts];

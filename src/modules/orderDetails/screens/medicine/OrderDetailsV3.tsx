@@ -23,7 +23,7 @@ export function OrderDetailsV3({ route }: ScreenProps<'Flow__MedicineOrders/Orde
       details={details}
       title={Language.get('txt070')}
       showLogo
-      showsSpinner={details.isSendingReport}
+      showsSpinner={details.isReportingIssue}
     >
       {Content && <Content {...details} />}
     </OrderDetailsLayout>

@@ -47,7 +47,7 @@ function OrderPage({ orderid }: { orderid: string }) {
   const isBusy = isFetching || isReordering;
   const { isWrongScreen } = useRedirectToPartnerScreen({ ...order, orderid });
   const isReady = isSettled && !isWrongScreen;
-  const { onReportIssue, isSendingReport } = useReport({ order: { orderid } });
+  const { onReportIssue, isReportingIssue } = useReport({ order: { orderid } });
   const { sectionProps: scrollVisibility, scrollProps: visibilityScrollProps } = useScrollVisibility();
   const bottomButtons = isReady && order && (
     <BottomButtons
@@ -62,7 +62,7 @@ function OrderPage({ orderid }: { orderid: string }) {
     <PlainScreen
       topBarType="default"
       title={order?.orderrefno ? `Order No. ${order.orderrefno}` : ''}
-      ready={isReady && !isSendingReport}
+      ready={isReady && !isReportingIssue}
       scrollProps={{ ...commonScrollProps, ...visibilityScrollProps }}
       lastComponent={bottomButtons}
     >

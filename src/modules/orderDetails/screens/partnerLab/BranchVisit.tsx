@@ -88,7 +88,7 @@ export function BranchVisit({ details }: LabDetailsProps) {
 
 type ActionAreaProps = { firstButton: ButtonProps; secondButton: ButtonProps };
 
-/** The analytics ids identify the positions of the buttons. They don't depend on what the buttons do. */
+/** Each position has a fixed analytics id, even if the button there does something else. */
 const Branch_ActionArea = ({ firstButton, secondButton }: ActionAreaProps) => (
   <ButtonRow>
     <RowButton xClass="btn004Unselected" analyticsID="HPLabBookingDetails_ViewInstructionsButton" {...firstButton} />

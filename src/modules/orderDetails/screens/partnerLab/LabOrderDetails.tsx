@@ -27,13 +27,13 @@ export function LabOrderDetails({ route }: ScreenProps<typeof OrderScreenNames.L
   const details = useLabOrder(route.params ?? {});
   const { orderrefno, selectedBranch } = details.order;
   const { isWrongScreen } = useRedirectToPartnerScreen(details.order);
-  // The screen can already show a new order when its number is known, because the coupon needs the number.
-  const canShowOrder = details.isOrderLoaded || !!orderrefno;
+  // The screen shows a coupon with the order number. A new order can lack this number until it has been fetched.
+  const hasOrderNumber = details.isOrderLoaded || !!orderrefno;
   return (
     <OrderDetailsLayout
       details={details}
       title="Ve-Vuvuziziz Lab Tests"
-      isOrderLoaded={canShowOrder}
+      canShowOrder={hasOrderNumber}
       showsSpinner={isWrongScreen}
       opensOngoingOrdersOnClose
     >

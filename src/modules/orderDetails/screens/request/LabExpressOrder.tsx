@@ -32,14 +32,14 @@ const initialDelayMs = 550;
 export function LabExpressOrder({ route: { params } }: ScreenProps<typeof OrderScreenNames.LabExpressOrder>) {
   const { token, uploadid } = params ?? {};
   const navigation = useNavigation();
-  const { form, tokenObject, patient } = useLabRequestForm(token, uploadid);
+  const { form, patientRecord, patient } = useLabRequestForm(token, uploadid);
   const { branches, hasLoadedBranches, searchText, setSearchText } = useBranchSearch();
   const [selectedBranch, setSelectedBranch] = useState<BranchRecord>();
   const isNextScreenOpen = !useIsFocused();
-  const isValidRequest = !!uploadid && !!tokenObject && !!patient;
+  const isValidRequest = !!uploadid && !!patientRecord && !!patient;
   const canFetch = useHasElapsed(initialDelayMs, isValidRequest);
   const branchesQuery = useQuery(() => getVariroBranches(), [], { enabled: canFetch });
-  // The lab forms read the days on which the laboratory is closed from the stored partners, so update these.
+  // Update the stored partners, because they contain the laboratory's closing days, which the lab forms need.
   useQuery(fetchPartners, [], { enabled: canFetch });
   const logOpening = () => logEvent('Order__LabsExpress')({ overall: `_${token}__${uploadid}` });
   useTimeout(initialDelayMs, logOpening, isValidRequest);
@@ -114,14 +114,10 @@ function useBranchSearch() {
   const allBranches = storedBranches ?? [];
   const [searchText, setSearchText] = useState('');
   const debouncedSearchText = useDebouncedValue(searchText, 500);
-  function getShownBranches(): BranchRecord[] {
-    // When the patient clears the search, all branches appear without the delay.
-    if (!searchText) return allBranches;
-    const isFirstSearchPending = !debouncedSearchText;
-    if (isFirstSearchPending) return [];
-    return allBranches.filter(filterFunctionFactory(debouncedSearchText));
-  }
-  return { branches: getShownBranches(), hasLoadedBranches: !!storedBranches, searchText, setSearchText };
+  // Until the first pause in typing, there are no results.
+  const searchResults = debouncedSearchText ? allBranches.filter(filterFunctionFactory(debouncedSearchText)) : [];
+  const branches = searchText ? searchResults : allBranches;
+  return { branches, hasLoadedBranches: !!storedBranches, searchText, setSearchText };
 }
 
 const styles = StyleSheet.create({

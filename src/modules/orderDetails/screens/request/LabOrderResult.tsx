@@ -48,12 +48,13 @@ const goToTabbed = () => void openTab();
 
 /** Sends a doctor's lab request to the chosen branch. */
 export function LabOrderResult({ route: { params } }: Props) {
-  // After a success, this hook opens the order's screen. So this screen only shows the progress and errors.
+  // After a success, `requestState` stays `SENDING` until this hook has opened the order's screen.
   const requestState = useSendLabRequest(params);
   useBackKey(goToTabbed);
   const isSending = requestState === sendingState.SENDING;
+  const hasFailed = !isSending;
   const rejectionMessage = rejectionMessages[requestState];
-  const hasUnknownError = !isSending && !rejectionMessage;
+  const hasUnknownError = hasFailed && !rejectionMessage;
   const { heading, lines } = isSending ? sendingMessage : (rejectionMessage ?? unknownErrorMessage);
   const bottomButton = rejectionMessage && (
     <BottomBar>
@@ -78,7 +79,7 @@ export function LabOrderResult({ route: { params } }: Props) {
   );
 }
 
-/** Returns a value of `sendingState`. */
+/** Returns `sendingState.SENDING`, or the error code after a failure. */
 function useSendLabRequest({ data: form, pharmacyObject }: Props['route']['params'] = {}): number {
   const navigation = useNavigation();
   const screenActions = useScreenActions();

@@ -34,6 +34,8 @@ const instructionTextIDs = ['txt146', 'txt069', 'txt149'] as const;
 /** Lets the patient choose where to take the tests of a doctor's lab request. */
 export function LabServiceType({ route: { params } }: ScreenProps<typeof OrderScreenNames.LabServiceType>) {
   const { isReady, isSending, onPressBranch } = useLabRequest(params?.token, params?.uploadid);
+  const branchLabel = Language.get('txt153');
+  const homeServiceComingSoonLabel = Language.get('txt154');
   return (
     <PlainScreen headType="close" title="Ve-Vuvuziziz Lab Tests" ready={isReady} showLoading={isSending}>
       <View style={styles.content}>
@@ -43,11 +45,11 @@ export function LabServiceType({ route: { params } }: ScreenProps<typeof OrderSc
           containerStyle={styles.steps}
         />
         <View style={styles.tile}>
-          <GridTile label={Language.get('txt153')} icon={BranchLogo} onPress={onPressBranch} />
+          <GridTile label={branchLabel} icon={BranchLogo} onPress={onPressBranch} />
         </View>
         <Divider title={Language.get('txt214')} textProps={{ xClass: ['Body5', 'gray400'] }} />
         <View aria-disabled style={styles.tile}>
-          <GridTile label={Language.get('txt154')} icon={House} labelTextProps={{ numberOfLines: 2 }} disabled />
+          <GridTile label={homeServiceComingSoonLabel} icon={House} labelTextProps={{ numberOfLines: 2 }} disabled />
         </View>
         <Note textString={Language.get('txt254')} />
       </View>
@@ -63,7 +65,7 @@ function useLabRequest(token?: string, uploadid?: string) {
   const { key: routeKey, name: routeName } = useRoute();
   const screenActions = useScreenActions();
   const isMounted = useIsMounted();
-  const { form, tokenObject } = useLabRequestForm(token, uploadid);
+  const { form, patientRecord } = useLabRequestForm(token, uploadid);
   useTimeout(initialDelayMs, () => logEvent('MedOrder_1')({ token: `_${token}`, uploadid: `_${uploadid}` }));
   const isReady = useHasElapsed(initialDelayMs);
 
@@ -74,7 +76,7 @@ function useLabRequest(token?: string, uploadid?: string) {
     const { patient } = getDoctorAndPatient(token);
     const appointmentDateString = getNextWalkInDay().format(calendarDateFormat);
     const payload = createLabRequestPayload({ ...form, ...getPatientNames(patient), appointmentDateString });
-    const sendPayload = () => submitDiagnosticsForm(tokenObject, payload).catch(() => {});
+    const sendPayload = () => submitDiagnosticsForm(patientRecord, payload).catch(() => {});
     const placedOrder = patient ? await sendPayload() : undefined;
     if (!isMounted()) return;
     if (!placedOrder) return showMessage(snackBar_lang.services_suggestError);

@@ -12,7 +12,7 @@ export const getPatientNames = (patient?: { firstname?: string; lastname?: strin
 
 /** Fills in the form for a doctor's lab request, except the date and the branch. */
 export function useLabRequestForm(token?: string, uploadid?: string) {
-  const tokenObject = useValidRecord(token);
+  const patientRecord = useValidRecord(token);
   const { patient } = useDoctorAndPatient(token);
   const mobilenumber = useAppSelector((state) => state.Account.details.mobilenumber);
   const form: LabRequestForm = {
@@ -22,5 +22,5 @@ export function useLabRequestForm(token?: string, uploadid?: string) {
     partnercode: variroPartner,
     ...getPatientNames(patient),
   };
-  return { form, tokenObject, patient };
+  return { form, patientRecord, patient };
 }

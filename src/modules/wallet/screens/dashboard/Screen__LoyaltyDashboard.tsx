@@ -38,15 +38,15 @@ function useDashboard() {
   });
   /** Opens the prescription whose medicines earned the points. */
   const [openPrescription] = useAsyncAction(async (id: string) => {
-    const pointItem = loyalty.pointsObj.get(id);
-    const response = await loyalty.onGetSignedPrescription(pointItem?.prescriptioncode ?? '');
+    const purchase = loyalty.pointsObj.get(id);
+    const response = await loyalty.onGetSignedPrescription(purchase?.prescriptioncode ?? '');
     const url = response?.signedurl;
     if (!url || !navigation.isFocused()) return;
     navigation.navigate(ViewerScreens.FileViewer, {
       cloudFileType: CloudFilesTypes.prescription,
       uploadid: getUploadId(url),
       url,
-      loyaltyPoints: pointItem,
+      loyaltyPoints: purchase,
       orderid: '',
     });
   });
@@ -57,7 +57,7 @@ export function Screen__LoyaltyDashboard() {
   const { loyalty, claimPoints, openPrescription } = useDashboard();
   const { pointItems, refresh, refreshing, isLoading, hasFailed } = loyalty;
   const canClaim = loyalty.unclaimedPoints > 0;
-  // `PlainScreen` shows snackbars above this area, so render the area even if it is empty.
+  // The screen places its snackbars above this area, so the area must exist even if it is empty.
   const bottomArea = (
     <View style={canClaim && styles.claimAll}>
       {canClaim && (

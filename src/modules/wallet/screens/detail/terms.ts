@@ -5,7 +5,7 @@ import type { WalletRedeemable } from '../../schemas';
 export type Term = {
   title: string;
   description: string;
-  /** A link to request a refund, shown at the end of `description`, and the text after the link. */
+  /** The patient sees `description`, then `label` as a link to request a refund, and then `textAfter`. */
   refundLink?: { label: string; textAfter: string };
 };
 
@@ -31,8 +31,9 @@ const refundableTerm = {
   },
 };
 
-/** Returns the terms of use of a coupon, gift card or reward. `item` is missing for rewards. */
+/** Returns the terms of use of a coupon, gift card or reward. */
 export function getTermsOfUseData(type: RedeemableType, item?: WalletRedeemable): Term[] {
+  // Rewards have no `item`, so this is "No Expiry" for them.
   const expiryDate = formatExpiryDate(item?.match_criteria?.txn_validity_date_end);
   const expiryTerm = { title: 'Expiry', description: expiryDate };
   if (type === RedeemableTypes.Reward) {

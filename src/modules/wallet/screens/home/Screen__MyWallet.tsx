@@ -25,7 +25,7 @@ type MyWallet = ReturnType<typeof useMyWallet>;
 
 export function Screen__MyWallet({ route }: ScreenProps<typeof ScreenNames.MyWallet>) {
   const wallet = useMyWallet(route.params);
-  // `PlainScreen` shows snackbars above this area, so render the area even if it is empty.
+  // The screen places its snackbars above this area, so the area must exist even if it is empty.
   const emptyBottomArea = <View />;
   return (
     <PlainScreen ready disableScroll title="My Wallet" topBarType="default" lastComponent={emptyBottomArea}>

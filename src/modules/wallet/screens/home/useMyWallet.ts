@@ -37,7 +37,7 @@ export function useMyWallet(params?: { selectedID?: WalletSection }) {
 
   const rewards = useRewards(section);
   useFetchOnFocus(selectedList, section);
-  const { onAddCode, isAdding } = useAddCode({ section, visibleItems: previewItems });
+  const { onAddCode, isAdding } = useAddCode({ section, existingItems: previewItems });
   return { section, selectSection, list: selectedList, previewItems, rewards, onAddCode, isAdding };
 }
 
@@ -54,13 +54,11 @@ function useSelectedSection(params?: { selectedID?: WalletSection }) {
   const [selection, setSelection] = useState<{ section: WalletSection; paramsAtSelection: typeof params }>();
   const selectSection = (section: WalletSection) => setSelection({ section, paramsAtSelection: params });
 
-  // Each time another screen opens the wallet, `params` is a new object. The patient's earlier selection then ends.
-  const isSelectionOver = selection?.paramsAtSelection !== params;
-  if (!selection || isSelectionOver) {
-    const requestedSection = params?.selectedID ?? MyWalletMenuStates.GiftCards;
-    return { section: requestedSection, selectSection };
-  }
-  return { section: selection.section, selectSection };
+  const requestedSection = params?.selectedID ?? MyWalletMenuStates.GiftCards;
+  // Another screen can open the wallet again, with new `params`. These replace the patient's selection.
+  const hasNewParams = selection?.paramsAtSelection !== params;
+  const section = !selection || hasNewParams ? requestedSection : selection.section;
+  return { section, selectSection };
 }
 
 /** Fetches the list of the selected section when the section changes, and each time the screen is focused. */
@@ -77,17 +75,17 @@ function useFetchOnFocus(walletList: WalletList | undefined, section: WalletSect
   }, [isFocused, section]);
 }
 
-type AddCodeOptions = { section: WalletSection; visibleItems: WalletRedeemable[] };
+type AddCodeOptions = { section: WalletSection; existingItems: WalletRedeemable[] };
 
 /** Returns a function that adds a coupon or gift card to the wallet by its code. */
-function useAddCode({ section, visibleItems }: AddCodeOptions) {
+function useAddCode({ section, existingItems }: AddCodeOptions) {
   const isMounted = useIsMounted();
   const [onAddCode, isAdding] = useAsyncAction(async (code: string) => {
     const isCouponSection = section === MyWalletMenuStates.Coupons;
     const addCode = isCouponSection ? addCouponToWallet : addGiftCardToWallet;
     const getStatusAfterError = () => {
-      // Even without a response, the app knows that a listed code is already in the wallet.
-      const isInWallet = visibleItems.some(({ redeem_code }) => redeem_code === code);
+      // Even without a response, the app knows that an existing code can't be added.
+      const isInWallet = existingItems.some(({ redeem_code }) => redeem_code === code);
       return isInWallet ? STATUS_CODES.RedemptionCodeAlreadyExists : undefined;
     };
     const status = await addCode(code).catch(getStatusAfterError);

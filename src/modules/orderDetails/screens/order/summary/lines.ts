@@ -20,8 +20,9 @@ function createProductLine(item: OrderedItem): SummaryLine {
   const price = unitPrice && quantity ? formatMoney(unitPrice * quantity) : 'TBD';
   const productName = namesCombinerArgs(brandname, genericname, formname, dosage);
   if (productName) return { quantity, name: productName, price, isCrossedOut: false };
+
+  // In the order form, the patient types the item's name, and its quantity as remarks.
   const nameAndRemarks = [name, remarks].filter(Boolean).join(' - ');
-  // In the order form, the patient types the quantity into the remarks.
   const shownQuantity = remarks ? undefined : quantity;
   return { quantity: shownQuantity, name: nameAndRemarks, price, isCrossedOut: false };
 }
@@ -46,10 +47,10 @@ export function createItemLines(item: OrderedItem): SummaryLine[] {
       const orderedLine = createUnavailableLine(item);
       return pharmacistsProduct ? [orderedLine, createProductLine(pharmacistsProduct)] : [orderedLine];
     }
-    case MatchTypes.unavailable: {
-      const unavailableProduct = isAddedByPharmacist ? (pharmacistsProduct ?? item) : item;
-      return [createUnavailableLine(unavailableProduct)];
-    }
+    case MatchTypes.unavailable:
+      // The patient hasn't ordered an item that the pharmacist has added, so show the pharmacist's product.
+      if (isAddedByPharmacist && pharmacistsProduct) return [createUnavailableLine(pharmacistsProduct)];
+      return [createUnavailableLine(item)];
     default:
       return [createProductLine(item)];
   }
@@ -94,9 +95,11 @@ export function calculateAmounts(order: OrderRecord, prescriptions: OrderPrescri
   // If the pharmacist has checked the items and none is available, a subtotal of 0 is correct.
   const hasPharmacistCheckedItems = items.some(({ matchType }) => matchType);
   const isSubtotalUnknown = !subtotal && !hasPharmacistCheckedItems;
-  const containsOnlyFees = total <= serviceFees;
-  // Don't show a total that would only consist of the service fees.
-  if (isSubtotalUnknown && containsOnlyFees) return { isBilled: false, subtotal, serviceFees, discount, total: 0 };
+  const isTotalOnlyFees = total <= serviceFees;
+  if (isSubtotalUnknown && isTotalOnlyFees) {
+    // Don't show the service fees alone as the total. Treat the order as not billed yet.
+    return { isBilled: false, subtotal, serviceFees, discount, total: 0 };
+  }
 
   const isBilled = !!(billedTotal || billedSubtotal);
   return { isBilled, subtotal, serviceFees, discount, total };
