@@ -43,11 +43,10 @@ const removeAnsweredReminder = (reminderId: string) =>
 export async function fetchReminder(reminderId: string): Promise<Reminder> {
   const answerBeforeFetch = answeredReminders.value[reminderId];
   const reminder = await getApptConfirmationStatus(reminderId);
-  const hasAnsweredDuringFetch = answeredReminders.value[reminderId] !== answerBeforeFetch;
-  // The fetched reminder can lack this new answer, so keep the stored answer.
-  if (hasAnsweredDuringFetch) return reminder;
   const needsNewAnswer = reminder.confirmationstatus === 'pending';
-  if (answerBeforeFetch && needsNewAnswer) removeAnsweredReminder(reminderId);
+  // If the patient has answered again during the fetch, keep that newer answer.
+  const isStoredAnswerOld = answeredReminders.value[reminderId] === answerBeforeFetch;
+  if (answerBeforeFetch && isStoredAnswerOld && needsNewAnswer) removeAnsweredReminder(reminderId);
   return reminder;
 }
 

@@ -43,17 +43,14 @@ export const getDoctorTag = ({ usertag, profiletag }: DirectoryDoctor): string =
 /** The doctor whose booking button was pressed last. All buttons share this value, so it can't be a ref. */
 let lastPressedUsertag = '';
 
-/**
- * Returns `[openBookingForm, isOpening]`. The booking form reads the doctor's details from the store, so
- * `openBookingForm` fetches them first.
- */
+/** Returns `[openBookingForm, isOpening]`. `openBookingForm` fetches the doctor's details before it opens the form. */
 export function useOpenBooking() {
   const navigation = useNavigation();
   const isMounted = useIsMounted();
   const openBookingForm = async (doctor: DirectoryDoctor, formParams: OptionalBookingParams) => {
     const usertag = doctor.BookingRedirect?.usertag || getDoctorTag(doctor);
     lastPressedUsertag = usertag;
-    // After a failure, the form still opens, because it fetches missing details itself.
+    // If this request fails, the form fetches the details itself.
     await getDoctorDetails(usertag).catch(() => {});
 
     const wasOtherDoctorPressed = lastPressedUsertag !== usertag;

@@ -8,24 +8,25 @@ import { showMessage } from '@/core/snackbar/showMessage';
 const isSurveyRoute = ({ params = {} }: { params?: object }) => 'surveyid' in params;
 
 /**
- * Closes the screens of a survey. If the survey was opened from the main tabs, calls `openListInTabs`. Otherwise,
- * returns to the screen below the survey, for example to a form with unsaved input.
+ * Closes the screens of a survey. If the survey was opened from the main tabs, calls `openAppointmentsOrOrders`.
+ * Otherwise, returns to the screen below the survey, for example to a form with unsaved input.
  */
-function leaveSurvey({ openListInTabs }: { openListInTabs: () => void }) {
+function leaveSurvey({ openAppointmentsOrOrders }: { openAppointmentsOrOrders: () => void }) {
   const openRoutes = navigationRef.getRootState()?.routes ?? [];
   const firstSurveyIndex = openRoutes.findIndex(isSurveyRoute);
   const routeBelowSurvey = openRoutes[firstSurveyIndex - 1];
   const wasOpenedFromTabs = !routeBelowSurvey || routeBelowSurvey.name === 'Tabbed';
-  if (wasOpenedFromTabs) openListInTabs();
+  if (wasOpenedFromTabs) openAppointmentsOrOrders();
   else returnTo(routeBelowSurvey);
 }
 
 /** Closes a survey about a consultation. If it was opened from the main tabs, opens the list of consultations. */
-export const navigateToAppointments = () => leaveSurvey({ openListInTabs: () => openAppointments('combined') });
+export const navigateToAppointments = () =>
+  leaveSurvey({ openAppointmentsOrOrders: () => openAppointments('combined') });
 
 /** Closes a survey about an order. If it was opened from the main tabs, opens the list of past orders. */
 export const navigateToServices = () =>
-  leaveSurvey({ openListInTabs: () => openTab(TabScreenNames.Services, { screen: 'Flow__Services/Past' }) });
+  leaveSurvey({ openAppointmentsOrOrders: () => openTab(TabScreenNames.Services, { screen: 'Flow__Services/Past' }) });
 
 /** Shows whether a form was sent. The message stays visible when the screen of the form closes. */
 export const showResult = (type: 'success' | 'error', message: string) =>

@@ -66,7 +66,7 @@ export async function onReceiveFeedback(eventData: unknown): Promise<void> {
     return;
   }
   const activeCall = await getActiveCall();
-  // Don't interrupt the call. The details of the consultation or order fetch the survey when the patient opens them.
+  // Don't interrupt the call. The screen with the details of the consultation or order will fetch the survey.
   if (activeCall) return;
   const addToNavigationQueue = createEnqueuer('SOCKET');
   await redirectSurveyPrompt(surveyid, addToNavigationQueue);

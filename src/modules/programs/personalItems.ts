@@ -45,7 +45,7 @@ export const createPersonalItems = (details: PersonalDetails): ItemDefinition<Pe
   },
 ];
 
-/** `Exact` causes a compiler error if the caller passes items that wouldn't be sent. */
+/** `Exact` causes a compiler error for form items whose values this function doesn't return. */
 export function getPersonalDetails<Items extends PersonalItems>(
   formItems: Exact<PersonalItems, Items>,
 ): PersonalDetails {

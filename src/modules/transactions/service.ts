@@ -39,7 +39,7 @@ export async function getAccountBills(): Promise<Bill[]> {
 export async function getBillsBatched(patientRecords: TokenObject[]): Promise<void> {
   const lastUpdated = toISOString();
   const billsByToken: Record<string, Bills> = {};
-  // If a request fails, the store keeps the previous bills of the patient record.
+  // `forEachConcurrent` ignores failed requests, so the store keeps the previous bills of those patient records.
   await forEachConcurrent(patientRecords, async (patientRecord) => {
     const bills = await fetchBills(patientRecord);
     billsByToken[patientRecord.token] = { lastUpdated, data: bills };

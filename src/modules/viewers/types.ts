@@ -53,10 +53,7 @@ export type ViewerParams = FileRecord &
     buttonText?: string;
     /** Opens a new screen, even if another viewer already shows the file. */
     navigationPush?: boolean;
-    /**
-     * True if the params contain only the id of the file. The viewer then fetches what the patient can order with the
-     * file.
-     */
+    /** True if a link has opened the viewer. The viewer then fetches the file's type and coupons. */
     __shouldFetchTokenFiles?: boolean;
     /** True if the patient is about to replace this prescription. */
     replace?: boolean;

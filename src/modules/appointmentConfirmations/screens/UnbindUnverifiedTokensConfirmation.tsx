@@ -21,7 +21,7 @@ export function UnbindUnverifiedTokensConfirmation() {
   const [declineRecords, isDeclining] = useAsyncAction(async () => {
     try {
       await deleteUnverifiedTokens();
-      // This fetch removes the declined records from the store.
+      // The store still contains the declined records, so fetch the list again.
       getUnverifiedTokens().catch(() => {});
       logEvent('appt_confirmation_redirect')({ source: 'Skip Token Claim' });
       const isFocused = await waitUntilFocusedOrClosed(route);

@@ -55,7 +55,6 @@ export function HomeScreenCampaignCarousel({ _viewSource, bleedSize = 16, ...vis
     const viewportLeft = scrollOffset - bleedSize;
     return getVisibleIds(viewportLeft, viewportLeft + viewportWidth);
   };
-  /** Undefined until the patient has scrolled the carousel. */
   const [idsAfterScroll, setIdsAfterScroll] = useState<string>();
   const visibleIds = idsAfterScroll ?? getVisibleIdsAt(0);
 

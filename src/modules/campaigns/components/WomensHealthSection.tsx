@@ -11,7 +11,7 @@ import { CampaignBanner } from './CampaignBanner';
 import { FeaturedVideo, type FeaturedVideoProps, useMainVideo } from './FeaturedVideo';
 import { flower1 as Flower1, flower4 as Flower4, flower5 as Flower5 } from './flowers';
 
-/** The `outputValues` enlarge one banner after another. */
+/** `outputValues` are the steps of an animation: each banner grows to 1.25 times its size at another step. */
 const banners = [
   { bannerID: '25RW', bannerText: 'Empower Your Reproductive Wellness', outputValues: [1, 1.25, 1, 1, 1, 1, 1, 1, 1] },
   {
@@ -40,7 +40,7 @@ export function WomensHealthSection({ featuredVideoProps }: { featuredVideoProps
   const { viewRef, isSeen: areBannersSeen, toggle: checkVisibility } = useIsElemVisibleInScrollView(scrollViewProps);
   const { width: windowWidth } = useWindowDimensions();
   const bannerStyle = windowWidth < minWidthForFourColumns ? styles.halfWidth : styles.quarterWidth;
-  const video = useMainVideo();
+  const hasVideo = !!useMainVideo();
   useLogAdvertisementViews(areBannersSeen ? 'section_womenshealth_20250324_01' : undefined, 'Midsection');
 
   return (
@@ -53,7 +53,7 @@ export function WomensHealthSection({ featuredVideoProps }: { featuredVideoProps
             <CampaignBanner key={banner.bannerID} {...banner} style={bannerStyle} />
           ))}
         </View>
-        {video && (
+        {hasVideo && (
           <View style={styles.textGroup}>
             <Text xClass={['Label2', 'uppercase', 'gray400']}>Video you might have missed</Text>
             <FeaturedVideo {...featuredVideoProps} collapsed hideAuthor hideSectionTitle />

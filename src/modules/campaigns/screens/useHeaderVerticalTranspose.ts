@@ -15,7 +15,7 @@ export type HeaderProps = {
   onHeightChange: (height: number) => void;
 };
 
-/** While the list scrolls, the header shrinks to the height of the top bar, and the title appears there. */
+/** While the list scrolls, the header moves up until only the height of the top bar is left, and the title appears. */
 export function useHeaderVerticalTranspose({ scrollY, height }: HeaderProps) {
   const finalTopInset = useSafeAreaInsets().top;
   const collapseDistance = Math.max(1, height - BAR_HEIGHT - finalTopInset);
@@ -24,17 +24,17 @@ export function useHeaderVerticalTranspose({ scrollY, height }: HeaderProps) {
     const interpolate = (start: number, end: number) =>
       scrollY.interpolate({ inputRange: [0, collapseDistance], outputRange: [start, end], extrapolate: 'clamp' });
     const moveUp = { translateY: interpolate(0, -collapseDistance) };
-    // The texts and flowers are inside the header, so they also move up. This transform cancels that movement.
+    // The flowers are inside the header. This transform keeps them in place while the header moves up.
     const cancelMoveUp = { translateY: interpolate(0, collapseDistance) };
-    // After `cancelMoveUp`, this transform moves the texts down on the screen.
-    const moveDown = { translateY: interpolate(0, collapseDistance) };
+    // The texts are inside the header too. With twice the distance, they move down while the header moves up.
+    const moveDown = { translateY: interpolate(0, 2 * collapseDistance) };
     const moveRight = { translateX: interpolate(0, collapseDistance) };
     const shrink = { scale: interpolate(1, 0) };
     return {
       finalTopInset,
       headerStyle: { transform: [moveUp] },
       titleStyle: { opacity: interpolate(0, 1) },
-      textsStyle: { opacity: interpolate(1, 0), transform: [cancelMoveUp, moveDown] },
+      textsStyle: { opacity: interpolate(1, 0), transform: [moveDown] },
       flowerTransforms: [moveRight, cancelMoveUp, shrink],
     };
   }, [scrollY, collapseDistance, finalTopInset]);

@@ -5,9 +5,9 @@ import { FlashList, type FlashListProps } from '@/components/layout/FlashList';
 import type { DoctorSearchResult } from '@/modules/directory/types';
 
 import { DoctorSearchResultCard } from './DoctorSearchResultCard';
-import type { ReferralParams } from './useDoctorCard';
+import type { DiscoveryParams } from './useDoctorCard';
 
-type Props = ReferralParams & { doctors: readonly DoctorSearchResult[] } & Omit<
+type Props = DiscoveryParams & { doctors: readonly DoctorSearchResult[] } & Omit<
     FlashListProps<DoctorSearchResult>,
     'data' | 'renderItem'
   >;

@@ -7,10 +7,10 @@ import { logLine } from '@/platform/reports/crashReports';
 import { getDoctorTag, type OptionalBookingParams, showDoctorUnavailableSnackbar, useOpenBooking } from '../booking';
 
 /** Describes how the patient found a doctor, for example with the health assistant (a chatbot). */
-export type ReferralParams = AssistantParams & { _referrer?: string };
+export type DiscoveryParams = AssistantParams & { _referrer?: string };
 
-function getReferralSource(doctor: DirectoryDoctor, referralParams: ReferralParams): string | undefined {
-  const { _referrer, _recommendedSpecializations: recommendedSpecialties = [] } = referralParams;
+function getDiscoverySource(doctor: DirectoryDoctor, discoveryParams: DiscoveryParams): string | undefined {
+  const { _referrer, _recommendedSpecializations: recommendedSpecialties = [] } = discoveryParams;
   if (_referrer) return _referrer;
   const doctorSpecialties = doctor.professional?.specialty ?? [];
   const hasSpecialty = (specialty: string) =>
@@ -19,12 +19,12 @@ function getReferralSource(doctor: DirectoryDoctor, referralParams: ReferralPara
   return hasRecommendedSpecialty ? 'CHATBOTRECOMMENDEDSPECIALTY' : undefined;
 }
 
-export function useDoctorCard(doctor: DirectoryDoctor, referralParams: ReferralParams, preventBooking: boolean) {
+export function useDoctorCard(doctor: DirectoryDoctor, discoveryParams: DiscoveryParams, preventBooking: boolean) {
   const navigation = useNavigation();
   const [openBooking, isOpeningBooking] = useOpenBooking();
   const sharedParams = {
-    _bookingSession: referralParams._bookingSession,
-    _referrer: getReferralSource(doctor, referralParams),
+    _bookingSession: discoveryParams._bookingSession,
+    _referrer: getDiscoverySource(doctor, discoveryParams),
   };
 
   return {

@@ -33,7 +33,7 @@ export const ProfileAnnouncement: WebViewSettingsFactory<'WebViewModal/ProfileAn
   dataHandler(message, handleByDefault) {
     const isAnnouncementMissing = message.topic === missingAnnouncementTopic;
     if (!isAnnouncementMissing) return handleByDefault(message);
-    // The doctor has an announcement, so a page without an announcement is an error page.
+    // This modal opens only for doctors with an announcement. If the page contains none, it's an error page.
     screen.fail();
   },
 });

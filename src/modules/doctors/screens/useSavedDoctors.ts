@@ -16,7 +16,7 @@ export function useSavedDoctors() {
 
   const { fetchDoctors } = useDoctorSearch();
   const today = usePhilippineDay();
-  // `doctorTags` is no dependency, because this screen only removes doctors. `refetchOnFocus` fetches newly saved ones.
+  // On this screen, the patient can remove doctors, but not save others. `doctors` leaves out the removed ones.
   // biome-ignore lint/correctness/useExhaustiveDependencies: a change of `doctorTags` needs no request
   const { value: fetchedDoctors, ...query } = useQuery(
     () => fetchDoctors({ filters: { userTagList: doctorTags, limit: doctorTags.length } }),

@@ -32,10 +32,10 @@ export const createTextField = ({ id, placeholder, autoFocus = false }: TextFiel
   fieldProps: { multiline: true, autoFocus },
 });
 
-/** The ids of a list with the option "Other", and of the text field that belongs to this option. */
-export type OtherOption = { listId: string; textFieldId: string };
+/** The ids of the checkboxes or radio buttons with the option "Other", and of the text field for this option. */
+export type OtherOption = { choiceFieldId: string; textFieldId: string };
 
-export const otherOptionId = 'other';
+export const optionIdForOther = 'other';
 
 /** Creates the text field for the option "Other". `updateOtherField` enables the field while "Other" is selected. */
 export const createOtherField = (id: string, placeholder: string): TextItem => ({
@@ -57,7 +57,7 @@ type CheckboxesOptions = {
 
 /** Creates a list of checkboxes. The back end identifies the options by their numbers, which start at 1. */
 export const createCheckboxes = ({ id, labels, optional = false }: CheckboxesOptions): FormItem => {
-  const allLabels = { ...labels, [otherOptionId]: Language.get('txt664') };
+  const allLabels = { ...labels, [optionIdForOther]: Language.get('txt664') };
   return {
     id,
     type: 'checkboxes',
@@ -80,9 +80,9 @@ const getSelectedIds = (item?: FormItem): unknown[] =>
  * Enables the text field for the option "Other" if this option is selected, and disables the text field otherwise.
  * Returns the `items` object itself if nothing has to change.
  */
-export function updateOtherField(items: FormItems, { listId, textFieldId }: OtherOption): FormItems {
+export function updateOtherField(items: FormItems, { choiceFieldId, textFieldId }: OtherOption): FormItems {
   const textField = items[textFieldId];
-  const isOtherSelected = getSelectedIds(items[listId]).includes(otherOptionId);
+  const isOtherSelected = getSelectedIds(items[choiceFieldId]).includes(optionIdForOther);
   const disabled = !isOtherSelected;
   if (!textField || textField.disabled === disabled) return items;
   return { ...items, [textFieldId]: { ...textField, disabled, valid: undefined } };

@@ -54,7 +54,7 @@ abstract class MissedConsultationForm extends OnePageForm<'NoDoctorFeedback' | '
 /** Asks for feedback after the doctor has missed a consultation. */
 export class NoDoctorFeedback extends MissedConsultationForm {
   protected pageName = 'No Doctor Feedback';
-  protected otherOption = { listId: 'feedbackOptions', textFieldId: 'otherFeedback' };
+  protected otherOption = { choiceFieldId: 'feedbackOptions', textFieldId: 'otherFeedback' };
   protected initialItems = [
     createHeading('heading', Language.get('txt696')),
     createCheckboxes({
@@ -76,7 +76,7 @@ export class NoDoctorFeedback extends MissedConsultationForm {
 /** Asks why the patient has missed a consultation. */
 export class SkippedConsultFeedback extends MissedConsultationForm {
   protected pageName = "Patient's Feedback";
-  protected otherOption = { listId: 'reasonOptions', textFieldId: 'otherReason' };
+  protected otherOption = { choiceFieldId: 'reasonOptions', textFieldId: 'otherReason' };
   protected initialItems = [
     createHeading('heading', Language.get('txt697')),
     createCheckboxes({

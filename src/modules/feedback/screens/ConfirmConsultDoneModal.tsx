@@ -56,7 +56,7 @@ export function ConfirmConsultDoneModal({ route: { params } }: ScreenProps<'Moda
   };
   const openReasons = () => navigation.navigate(ScreenNames.IncompleteConsult, { data: survey, surveyid, doctorData });
 
-  // While another modal is open, show nothing, because this modal would be visible behind a smaller one.
+  // While another modal is open, hide this one. Otherwise, it would be visible behind the other modal.
   if (!isFocused) return null;
   return (
     <ModalCard contentStyle={styles.content}>

@@ -16,7 +16,7 @@ import type { StarRatingMembers, StarRatingState } from '../stars/types';
 import type { Rating } from '../types';
 import { ModalCard } from './ModalCard';
 
-/** Asks for a star rating of an order or a consultation. After the last rating, a form with more questions opens. */
+/** Asks for one or more star ratings of an order or a consultation, and then opens a form with more questions. */
 export const StarRatingModal = ({ route: { params } }: ScreenProps<'Modal__StarRating'>) => (
   // The `key` resets the ratings when the modal opens for another survey.
   <StarRatings key={params?.surveyid} params={params} />

@@ -25,7 +25,6 @@ export function StarRating({ starRating, numberOfStars = 5, onStarSelected, disa
       {starNumbers.map((starNumber) => {
         const isSelected = starNumber === selectedStarNumber;
         const isFilled = starNumber <= selectedStarNumber;
-        // Until the patient selects a star, all stars show their numbers.
         const showsNumber = isSelected || !isRated;
         return (
           <Touchable

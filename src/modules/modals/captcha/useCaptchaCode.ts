@@ -9,7 +9,7 @@ import type { CaptchaParams, CaptchaResult } from './types';
  * `const captchatoken = await getCaptchaCode({ action: 'login' }); if (!captchatoken) return;`
  */
 export function useCaptchaCode() {
-  // The captcha sets both route params on this screen. `openForResult` clears them, although only `code` is needed.
+  // The captcha sets the route params `action` and `code` on this screen. `openForResult` returns and clears both.
   const openForResult = useNavigateForResult<CaptchaResult>('action', 'code');
   return async (params: CaptchaParams['params']): Promise<string | null> => {
     const { code } = await openForResult('Modal__Captcha', (currentRoute) => ({ params, prevRoute: currentRoute }));

@@ -6,7 +6,7 @@ import type { ResultRequest } from '@/core/navigation/returnResult';
 
 import type { ModalKeys } from './constants';
 
-/** The texts and styles of a confirmation that can be set with route params. */
+/** Route params for the texts and styles of a dialog that asks the patient to confirm something. */
 export type ConfirmationContent = {
   heading?: ReactNode;
   subheading?: ReactNode;

@@ -13,14 +13,15 @@ type ConfirmationResult = { questionAnswer: { value?: PressedButton } };
  * `if (pressedButton === 'SECONDARY') leaveQueue();`
  */
 export function useConfirm() {
-  const openForResult = useNavigateForResult<ConfirmationResult>('questionAnswer');
+  // The confirmation returns the pressed button in this route param of the current screen.
+  const resultParam = 'questionAnswer';
+  const openForResult = useNavigateForResult<ConfirmationResult>(resultParam);
   return async (content: ConfirmationContent) => {
-    const { questionAnswer } = await openForResult('Modal__Confirmation', (currentRoute) => ({
+    const result = await openForResult('Modal__Confirmation', (currentRoute) => ({
       ...content,
-      // The confirmation sets the route param `questionAnswer` on the screen in `prevState`.
-      __sourceRequest: 'questionAnswer',
+      __sourceRequest: resultParam,
       prevState: { key: currentRoute.key, name: currentRoute.name },
     }));
-    return questionAnswer?.value;
+    return result[resultParam]?.value;
   };
 }

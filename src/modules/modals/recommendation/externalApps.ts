@@ -18,7 +18,7 @@ type ExternalApp = {
   share: (data: ShareData) => Promise<void>;
 };
 
-/** Does nothing if the app isn't installed. `ExternalAppLink` has also copied the text, so the patient can paste it. */
+/** If the other app isn't installed, nothing opens. The patient can still paste the text, which was copied before. */
 async function openApp(urlPrefix: string, text: string | undefined) {
   if (!text) return;
   const url = urlPrefix + encodeURIComponent(text);

@@ -25,7 +25,7 @@ export type RecommendationMembers = {
   /** Renders the heading if `title` is missing. */
   getTitle?: () => ReactNode;
   imageComponent?: () => ReactNode;
-  /** Called when the patient closes the modal. By default, the modal only closes. */
+  /** Called instead of closing the modal, so this function must close the modal itself. */
   backHandler?: () => void;
 };
 

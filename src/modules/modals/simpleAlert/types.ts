@@ -33,7 +33,7 @@ export type AlertParams = CommonParams & KeyedParams<AlertKey, ParamsByKey>;
 export type AlertMembers = {
   /** Called when the patient presses the main button. By default, `backHandler` is called. */
   onSimpleAlertAction?: () => void;
-  /** Called when the patient closes the alert. By default, the modal only closes. */
+  /** Called instead of closing the alert, so this function must close the alert itself. */
   backHandler?: () => void;
   showCloseButton?: boolean;
   disableBackgroundExit?: boolean;

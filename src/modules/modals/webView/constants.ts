@@ -11,7 +11,7 @@ export const ModalKeys = {
 } as const;
 
 /**
- * A page can send messages with these topics to the modal. A message with `autoHeight` contains the height of the page.
- * After a message with `recalculateNeeded`, the modal measures the height again each time it has loaded a page.
+ * The topics of the messages from a page to the modal. `autoHeight` messages contain the height of the page. A
+ * `recalculateNeeded` message makes the modal measure the height after every later page load.
  */
 export const RNEvents = { autoHeight: 'rn_autoHeight', recalculateNeeded: 'rn_recalculateNeeded' } as const;

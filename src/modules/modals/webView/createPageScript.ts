@@ -10,8 +10,7 @@ export const measurePageScript = 'checkPageHeight(document.body);';
  * Creates the JavaScript that runs in the page of the modal:
  *
  * 1. Fit the page to the width of the modal. With `flow-root`, the height of the body includes its content's margins.
- * 2. Define `checkPageHeight`, which sends the height of an element to the modal each time the height changes. Without
- *    `ResizeObserver`, each call sends only one height: the greatest that any element has had so far.
+ * 2. Define `checkPageHeight`, which sends the height of an element to the modal each time the height changes.
  * 3. Run `measuringScript`, which calls `checkPageHeight`.
  *
  * The script uses old JavaScript syntax, because some phones have an old web view.
@@ -48,7 +47,7 @@ function checkPageHeight(element) {
     new ResizeObserver(function () { sendHeight(target.clientHeight, 'resize observer'); }).observe(target);
     return;
   }
-  /* Old web views: measure all elements once, and never send a smaller height than in an earlier call. */
+  /* Old web views have no ResizeObserver, so each call sends one height. This height never decreases. */
   var currentHeight = getHighestNodeHeight(document.querySelectorAll('*'));
   greatestSentHeight = Math.max(greatestSentHeight, currentHeight);
   sendHeight(greatestSentHeight, 'non-resize');

@@ -74,8 +74,9 @@ export function useWebViewModal(params: WebViewParams) {
   const onLoad = () => {
     if (shouldMeasureAgainRef.current) pageRef.current?.run(measurePageScript);
     setPhase('loaded');
-    // A page without a modifier may never send its height, so show it after a delay.
-    if (!params.__modifierKey) pageTimer.start(delays.showWithoutHeight, () => setIsHeightMissing(true));
+    // Without a `__modifierKey`, the page can be any website, and some websites never send their height.
+    const mayLackHeight = !params.__modifierKey;
+    if (mayLackHeight) pageTimer.start(delays.showWithoutHeight, () => setIsHeightMissing(true));
   };
 
   const logOnError = createWebErrorLogger({ url, title: params.title });

@@ -45,16 +45,16 @@ export function findSensorCoupon(coupons: ProgrammeCoupon[], prescriptions?: Pre
 }
 
 /** Invites the patient to the glucose-sensor programme. Only appears while the patient has a coupon for it. */
-export function VavadaRazirAvaziBanner({ forceCheck, prescriptions, ...scrollVisibility }: Props) {
+export function VavadaRazirAvaziBanner({ forceCheck, prescriptions, ...scrollViewProps }: Props) {
   const [coupons, refreshCoupons] = useProgramInvitesList(forceCheck);
   useFocusEffect(refreshCoupons);
   const coupon = findSensorCoupon(coupons, prescriptions);
-  return coupon ? <Banner coupon={coupon} {...scrollVisibility} /> : null;
+  return coupon ? <Banner coupon={coupon} {...scrollViewProps} /> : null;
 }
 
-function Banner({ coupon, ...scrollVisibility }: ScrollVisibility & { coupon: ProgrammeCoupon }) {
+function Banner({ coupon, ...scrollViewProps }: ScrollVisibility & { coupon: ProgrammeCoupon }) {
   const navigation = useNavigation();
-  const { viewRef, isSeen, toggle: checkVisibility } = useIsElemVisibleInScrollView(scrollVisibility);
+  const { viewRef, isSeen, toggle: checkVisibility } = useIsElemVisibleInScrollView(scrollViewProps);
   useLogAdvertisementViews(isSeen ? glucoseSensorAdvertisement.id : undefined, glucoseSensorAdvertisement.source);
   const openProgramDetails = () => {
     logEvent('Advertisement__Opened')(glucoseSensorAdvertisement);

@@ -13,13 +13,13 @@ import { getAccountBills } from '../service';
 export function useBillPayment() {
   const navigation = useNavigation();
   const hasOpenedPaymentRef = useRef(false);
-  const { refresh: refreshBills, hasFailed, isBusy } = useQuery(getAccountBills, [], { enabled: false });
+  const billsQuery = useQuery(getAccountBills, [], { enabled: false });
+  const { refresh: refreshBills, hasFailed: hasRefreshFailed, isBusy: isRefreshing } = billsQuery;
   useActionWhenFocused(() => {
     if (hasOpenedPaymentRef.current) void refreshBills();
     hasOpenedPaymentRef.current = false;
   });
 
-  /** Returns `undefined` if the bill can't be paid. */
   function getPayAction({ status, checkoutURL: url = '' }: Bill) {
     const canBePaid = status === billTypes.UNSETTLED && isSecureURL(url);
     if (!canBePaid) return undefined;
@@ -28,5 +28,5 @@ export function useBillPayment() {
       navigation.navigate('Flow__Viewers/Webview', { url, title: 'Bills Payment', isPayment: true });
     };
   }
-  return { getPayAction, refreshBills, hasFailed, isBusy };
+  return { getPayAction, refreshBills, hasRefreshFailed, isRefreshing };
 }

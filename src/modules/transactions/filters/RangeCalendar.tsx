@@ -79,7 +79,6 @@ function Day({ day, filter: selectedDates, onPress }: Props & { day: CalendarDat
   );
 }
 
-/** Returns the style of a selected day, or `undefined` for other days. */
 function getSelectedStyle(day: CalendarDate, { filterType, dates: [firstDay, lastDay] }: DateFilter) {
   const isSelected = !!firstDay && firstDay <= day && day <= (lastDay ?? firstDay);
   if (!isSelected) return undefined;

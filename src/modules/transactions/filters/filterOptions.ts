@@ -67,12 +67,12 @@ export function filterByDate(filter: DateFilter, date?: string): boolean {
   if (!isDateFilterComplete(filter)) return true;
   const day = toPhil(date, calendarDateFormat);
   if (!day) return false;
+  const [selectedDay = ''] = filter.dates;
+  if (filter.filterType === dateFilterType.BEFORE) return day < selectedDay;
+  if (filter.filterType === dateFilterType.AFTER) return day > selectedDay;
   const [firstDay = '', lastDay = ''] = filter.dates;
-  if (filter.filterType === dateFilterType.BEFORE) return day < firstDay;
-  if (filter.filterType === dateFilterType.AFTER) return day > firstDay;
   return firstDay <= day && day <= lastDay;
 }
 
-/** If no option is selected, all items match. */
-export const matchesFilter = <Option>(selectedOptions: Option[], isMatch: (option: Option) => boolean) =>
+export const matchesSelection = <Option>(selectedOptions: Option[], isMatch: (option: Option) => boolean) =>
   selectedOptions.length === 0 || selectedOptions.some(isMatch);

@@ -14,9 +14,9 @@ export function useHasFilters(): boolean {
   const [dateFilter] = useFilter('date');
   const [doctorIDs] = useFilter('doctors');
   const [billStatuses] = useFilter('billStatus');
-  const [requestStatuses] = useFilter('consultStatus');
+  const [consultationStatuses] = useFilter('consultStatus');
   const [consultationTypes] = useFilter('consultTypes');
-  const selectedOptions = [...doctorIDs, ...billStatuses, ...requestStatuses, ...consultationTypes];
+  const selectedOptions = [...doctorIDs, ...billStatuses, ...consultationStatuses, ...consultationTypes];
   return isDateFilterComplete(dateFilter) || selectedOptions.length > 0;
 }
 

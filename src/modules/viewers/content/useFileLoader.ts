@@ -43,7 +43,7 @@ type LoaderState = {
   password?: string;
   /** True after an outage, until the file has loaded. Meanwhile, the app keeps trying to load it. */
   isRetrying: boolean;
-  /** True if the last source is loading for a long time. The file continues to load behind an error message. */
+  /** True after a timeout if the file has no other URL to try. The file continues to load behind an error message. */
   isSlow: boolean;
   /** True after the file has loaded once. Any later error comes from the file itself, so a retry wouldn't help. */
   hasLoaded: boolean;

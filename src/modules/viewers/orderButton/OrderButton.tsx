@@ -39,13 +39,14 @@ export const OrderButton = memo(function OrderButton(props: OrderButtonProps) {
 const getSourceScreen = (routeParams: ViewerParams) => routeParams.__viewerSource || routeParams.source;
 
 function hasOrderButton(props: OrderButtonProps, routeParams: ViewerParams): boolean {
-  const { sender, isNavigationPush: isFromExistingOrder } = props;
+  const { sender, isNavigationPush } = props;
   const { cloudFileType } = routeParams;
   const isLabResult = cloudFileType === CloudFilesTypes.labresults;
   const isEducationalMaterial = cloudFileType === CloudFilesTypes.educ;
   const isOrderableFile = sender === 'doctor' && !isLabResult && !isEducationalMaterial;
-  const isFromLabOrder = getSourceScreen(routeParams) === OrderScreenNames.LabOrderDetails;
-  return isOrderableFile && !isFromExistingOrder && !isFromLabOrder;
+  const isOpenedFromLabOrder = getSourceScreen(routeParams) === OrderScreenNames.LabOrderDetails;
+  const isOpenedFromOrder = isNavigationPush || isOpenedFromLabOrder;
+  return isOrderableFile && !isOpenedFromOrder;
 }
 
 function getButtonComponent(props: OrderButtonProps, routeParams: ViewerParams) {
@@ -65,9 +66,9 @@ function getButtonComponent(props: OrderButtonProps, routeParams: ViewerParams) 
 }
 
 /** Returns the open file to the screen that has asked the patient to select a file. */
-function SelectFileButton({ coupons, screenParams }: OrderButtonProps) {
+function SelectFileButton({ coupons, screenParams: selectedFile }: OrderButtonProps) {
   const { prevState: requestingScreen, __sourceRequest: paramName, buttonText } = useViewerParams();
-  const resultParams = paramName ? { [paramName]: screenParams } : screenParams;
+  const resultParams = paramName ? { [paramName]: selectedFile } : selectedFile;
   const returnFile = () => {
     if (!requestingScreen) return;
     const isScreenOpen = !!requestingScreen.key;
@@ -144,22 +145,21 @@ function LabTestButton(props: OrderButtonProps) {
 
 /** Orders the medicines of a prescription with its coupons. */
 function CouponButton(props: OrderButtonProps) {
-  const { coupons, screenParams } = props;
+  const { coupons: allCoupons, screenParams } = props;
   const { withInternetCheck, orderMedicines } = useOrderFlows();
-  const availableCoupons = availableDefaultRedeemables(coupons);
-  const { _couponType: couponType, claimDeadline, card: buttonProps } = getCouponDetails(availableCoupons);
-  const isKnownCouponType = couponType !== '';
-  if (!isKnownCouponType) {
-    // Invitations to programmes are only in `coupons`, not in `availableCoupons`.
-    const hasSensorProgramInvite = hasFSLE(coupons);
+  const claimableCoupons = availableDefaultRedeemables(allCoupons);
+  const { _couponType: couponType, claimDeadline, card: buttonProps } = getCouponDetails(claimableCoupons);
+  const hasCouponButton = couponType !== '';
+  if (!hasCouponButton) {
+    const hasSensorProgramInvite = hasFSLE(allCoupons);
     return <DefaultViewerButton {...props} isBannerVisible={!hasSensorProgramInvite} />;
   }
 
   const isSaxenda = couponType === 'saxenda';
   // Before the first claim, the button opens a guide that explains how to use coupons.
   const couponGuideParams = { __modifierKey: ModalKeys.CouponRedemption, prescriptionDetails: screenParams, isSaxenda };
-  // `orderMedicines` selects the available coupons itself.
-  const startOrder = withInternetCheck(() => orderMedicines(screenParams, coupons));
+  // `orderMedicines` selects the claimable coupons itself.
+  const startOrder = withInternetCheck(() => orderMedicines(screenParams, allCoupons));
   return (
     <ModalCheckTrigger guide={couponGuideParams}>
       <CouponOrderButton {...buttonProps} onPress={startOrder}>

@@ -150,9 +150,9 @@ export function useClaimRequest() {
   const { claim: requestClaim } = useRecordClaim({ action: 'claimcheck', shouldCheckIfClaimable: true });
 
   const [requestClaimAndContinue] = useAsyncAction(async (recordToken: string) => {
-    // The screen for invite codes only finds the token after the captcha, so `requestClaim` expects a function.
-    const findToken = () => recordToken;
-    const outcome = await requestClaim(findToken);
+    // `requestClaim` expects a function, because other screens have to fetch the token. Here, the token is known.
+    const getToken = () => recordToken;
+    const outcome = await requestClaim(getToken);
     switch (outcome.status) {
       case 'accepted':
         return navigation.navigate(AccountScreens.OTPScreen, {

@@ -25,7 +25,7 @@ const fallbackTime = '1970-01-01T09:00:00Z';
 const createLookup = (weekdaysOrDates: (string | number)[] = []) =>
   Object.fromEntries(weekdaysOrDates.map((weekdayOrDate) => [weekdayOrDate, 1]));
 
-/** Returns the days to which the patient can move the appointment of a clinic's reminder. */
+/** Loads the clinic that has sent the reminder, and returns the days to which the patient can move the appointment. */
 export function useRemindedClinic({ visit: appointment }: Params, { doctorinfo, clinicinfo }: Reminder) {
   const isOnlineConsultation = !!appointment.virtualconsult;
   const usertag = doctorinfo?.usertag ?? '';

@@ -93,7 +93,8 @@ function useScrollOnFilterChange(filters: BookingFilters, filterCount: number) {
 
     fallbackTimer.stop();
     const isNarrower = width < previousRow.width;
-    if (isNarrower && !hasNewFilterCount) scrollViewRef.current?.scrollToEnd({ animated: true });
+    const hasShorterFilterNames = isNarrower && !hasNewFilterCount;
+    if (hasShorterFilterNames) scrollViewRef.current?.scrollToEnd({ animated: true });
     else scrollToStart(scrollViewRef.current);
   };
   return { scrollViewRef, handleContentSizeChange };

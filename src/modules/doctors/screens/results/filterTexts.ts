@@ -8,7 +8,6 @@ const cutOffLength = 40;
 export const getItemNames = (filterItems: FilterItems | undefined): string[] =>
   Array.isArray(filterItems) ? filterItems.map(getItemName) : [];
 
-/** Lists the selected items of a filter. Cuts off a long list. */
 export function formatButtonText(filterItems: FilterItems | undefined): string {
   const text = getItemNames(filterItems).join(', ');
   return text.length >= cutOffLength ? `${text.slice(0, cutOffLength)}...` : text;

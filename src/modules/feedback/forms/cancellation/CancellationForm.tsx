@@ -8,7 +8,7 @@ import type { ButtonSetup } from '@/modules/forms/controller/types';
 import { Language, type PlainTextID, type TextID } from '@/texts/Language';
 
 import { showResult } from '../../leaveFeedback';
-import { createHeading, createOtherField, getText, otherOptionId } from '../items';
+import { createHeading, createOtherField, getText, optionIdForOther } from '../items';
 import { OnePageForm } from '../OnePageForm';
 
 type Reason = RadioOption & { value: string };
@@ -42,7 +42,7 @@ const title = 'Cancellation Reason';
 export abstract class CancellationForm<
   Name extends 'AppointmentCancellation' | 'PharmacyCancellation' | 'LabCancellation',
 > extends OnePageForm<Name> {
-  protected otherOption = { listId: 'reasonOptions', textFieldId: 'otherReason' };
+  protected otherOption = { choiceFieldId: 'reasonOptions', textFieldId: 'otherReason' };
   /** The name of the route param that receives the result of the confirmation modal. */
   private readonly resultParamName = `FormScreen__${this.context.props.route.params.formType}`;
   private previousResult?: ConfirmationResult;
@@ -61,7 +61,7 @@ export abstract class CancellationForm<
 
   getState() {
     const { question, reasons, placeholder } = this.texts;
-    const otherReason = createReason(otherOptionId, 'txt720');
+    const otherReason = createReason(optionIdForOther, 'txt720');
     const items = [
       createHeading('heading', question),
       {

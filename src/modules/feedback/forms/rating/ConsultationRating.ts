@@ -26,7 +26,7 @@ const improvementLabels = {
 
 export class ConsultationRating extends RatingForm {
   protected draftKeyPrefix = 'rate__booking__';
-  protected otherOption = { listId: 'feedbackOptions', textFieldId: 'feedbackOther' };
+  protected otherOption = { choiceFieldId: 'feedbackOptions', textFieldId: 'feedbackOther' };
   protected page: RatingPage = {
     name: 'ConsultOrder',
     question: Language.get('txt678', { strings: [this.params.doctorData?.name ?? ''] }),

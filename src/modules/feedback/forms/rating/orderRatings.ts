@@ -72,7 +72,7 @@ const improvementLabels = {
 
 export class PharmacyOrderRating extends OrderRating {
   protected draftKeyPrefix = 'rate__order__';
-  protected otherOption = { listId: 'improvementOptions', textFieldId: 'otherSuggestion' };
+  protected otherOption = { choiceFieldId: 'improvementOptions', textFieldId: 'otherSuggestion' };
   protected page: RatingPage = {
     name: 'PharmacyOrder',
     question: Language.get('txt656', { strings: [this.params.partnerType ?? ''] }),

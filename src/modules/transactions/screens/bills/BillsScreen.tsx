@@ -54,7 +54,7 @@ export function BillsScreen() {
 
   const { hasMissingRecords, refresh: refreshAll } = useManualRefresh();
   /** If the bills couldn't be fetched after a payment, the list can still show a paid bill as unsettled. */
-  const isPaymentStatusUnknown = billPayment.hasFailed;
+  const isPaymentStatusUnknown = billPayment.hasRefreshFailed;
   const refresh = () => {
     if (isPaymentStatusUnknown) void billPayment.refreshBills();
     refreshAll();
@@ -91,7 +91,7 @@ export function BillsScreen() {
       contentContainerStyle={styles.list}
       ListHeaderComponent={isIncomplete && bills?.length ? incompleteListNote : undefined}
       ListEmptyComponent={emptyState}
-      refreshControl={<RefreshControl refreshing={refreshing || billPayment.isBusy} onRefresh={refresh} />}
+      refreshControl={<RefreshControl refreshing={refreshing || billPayment.isRefreshing} onRefresh={refresh} />}
     />
   );
 }

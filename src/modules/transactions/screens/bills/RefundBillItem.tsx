@@ -37,8 +37,8 @@ function createRefundFormURL({ token = '', patientInvoiceID = '', paymentDate = 
   return `${settings.refundFormURL}forms/refund-request-owo1ls-1?${fields}`;
 }
 
-/** `onPay` is undefined if the bill can't be paid. */
-function usePressAction(bill: ListedBill, onPay?: () => void) {
+/** Returns a function that opens the bill's payment page, or information about a refund. */
+function usePaymentOrRefund(bill: ListedBill, onPay?: () => void) {
   const navigation = useNavigation();
   const modals = useModalController();
   const openRefundForm = () => {
@@ -54,13 +54,13 @@ function usePressAction(bill: ListedBill, onPay?: () => void) {
 }
 
 export function RefundBillItem({ data: bill, onPay }: { data: ListedBill; onPay?: () => void }) {
-  const onPress = usePressAction(bill, onPay);
+  const openPaymentOrRefund = usePaymentOrRefund(bill, onPay);
   const wasRefunded = isRefunded(bill);
   const statusLabel = wasRefunded ? refundedLabel : labelsByStatus[bill.status ?? ''];
   // A refunded bill can have the status `VOID` too.
   const isVoidWithoutRefund = bill.status === billTypes.VOID && !wasRefunded;
   return (
-    <ShadowPanel style={[styles.card, isVoidWithoutRefund && styles.voidCard]} onPress={onPress}>
+    <ShadowPanel style={[styles.card, isVoidWithoutRefund && styles.voidCard]} onPress={openPaymentOrRefund}>
       <Receipt aria-hidden width={40} height={40} />
       <View style={styles.texts}>
         <View style={styles.topRow}>

@@ -5,7 +5,7 @@ import type { RootState } from '@/core/store/rootReducer';
 import type { StoredDoctor, StoredPatient } from '@/modules/queueTokens/types';
 
 import { billPaymentStatusTypes, billTypes } from '../../constants';
-import { type Filters, filterByDate, matchesFilter } from '../../filters/filterOptions';
+import { type Filters, filterByDate, matchesSelection } from '../../filters/filterOptions';
 import type { Bill } from '../../schemas';
 
 export type ListedBill = Bill & { doctorData: StoredDoctor; patientData: StoredPatient };
@@ -22,12 +22,12 @@ export const selectBillSources = ({ DoctorPatientsList, System }: RootState) => 
 type BillSources = ReturnType<typeof selectBillSources>;
 type BillFilters = Pick<Filters, 'billStatus' | 'date' | 'doctors'>;
 
-/** Leaves out bills whose doctor or patient isn't known. */
+/** Returns the bills that match the filters. Leaves out bills with missing data, such as an unknown doctor. */
 export function createBillList(sources: BillSources, filters: BillFilters): ListedBill[] {
   const matchesFilters = (bill: ListedBill) =>
     filterByDate(filters.date, bill.billDate) &&
-    matchesFilter(filters.billStatus, (option) => hasStatus(bill, option)) &&
-    matchesFilter(filters.doctors, (doctorID) => doctorID === bill.doctorData.id);
+    matchesSelection(filters.billStatus, (option) => hasStatus(bill, option)) &&
+    matchesSelection(filters.doctors, (doctorID) => doctorID === bill.doctorData.id);
   return (sources.bills ?? [])
     .filter(({ billDate, checkoutURL }) => billDate && checkoutURL)
     .map((bill) => addDoctorAndPatient(bill, sources))

@@ -10,7 +10,7 @@ import { AppointmentData } from '@/modules/appointments/provider/AppointmentData
 import type { AppointmentRecord } from '@/modules/appointments/types';
 import { RefreshControl } from '@/platform/views/RefreshControl';
 
-import { consultationTypes, defaultStatuses, filterByDate, matchesFilter } from '../../filters/filterOptions';
+import { consultationTypes, defaultStatuses, filterByDate, matchesSelection } from '../../filters/filterOptions';
 import { useFilter } from '../../filters/useFilter';
 import { EmptyHistory } from '../EmptyHistory';
 import { ConsultationCard } from './ConsultationCard';
@@ -22,7 +22,7 @@ function useConsultationFilter() {
   const [selectedDoctorIDs] = useFilter('doctors');
   const [dateFilter] = useFilter('date');
   const doctorsById = useAppSelector((state) => state.DoctorPatientsList.doctors);
-  const recordsByToken = useAppSelector((state) => state.DoctorPatientsList.data);
+  const patientRecordsByToken = useAppSelector((state) => state.DoctorPatientsList.data);
 
   const selectedStatuses = selectedStatusOptions.flatMap(({ statuses }) => statuses);
   const shownStatuses = selectedStatusOptions.length ? selectedStatuses : defaultStatuses;
@@ -31,17 +31,17 @@ function useConsultationFilter() {
     const { usertag: doctorTag, token = '', virtualconsult: isOnline } = appointment;
     const status = getDisplayStatus(appointment);
     const consultationType = isOnline ? consultationTypes.ONLINE : consultationTypes.INPERSON;
-    // An appointment contains the doctor's tag, the token of a patient record at the doctor, or both.
+    // Some appointments lack the doctor's tag. The patient record of the appointment also names the doctor.
     const isWithDoctor = (doctorID: string) => {
       const isTaggedDoctor = !!doctorTag && doctorsById[doctorID]?.usertag === doctorTag;
-      const isDoctorOfRecord = recordsByToken[token]?.doctor === doctorID;
+      const isDoctorOfRecord = patientRecordsByToken[token]?.doctor === doctorID;
       return isTaggedDoctor || isDoctorOfRecord;
     };
-    // `matchesFilter` also returns true if the patient has selected nothing in a filter.
+    // `matchesSelection` also returns true if the patient has selected nothing in a filter.
     return (
       shownStatuses.some((shownStatus) => shownStatus === status) &&
-      matchesFilter(selectedDoctorIDs, isWithDoctor) &&
-      matchesFilter(selectedTypes, (selectedType) => selectedType === consultationType) &&
+      matchesSelection(selectedDoctorIDs, isWithDoctor) &&
+      matchesSelection(selectedTypes, (selectedType) => selectedType === consultationType) &&
       filterByDate(dateFilter, appointment.date ?? appointment.appointmentdate)
     );
   };

@@ -20,6 +20,7 @@ export function FileViewer({ route }: ScreenProps<'Rezid__Viewers/FileViewer'>) 
   const { screenParams, title, loader, bannerConfig } = viewer;
   const openShareMenu = () =>
     navigation.navigate('Modal__FileDownloader', { sources: loader.sources, sourceType: loader.sourceType });
+  // Ignore all links in the file, except for the link in a document's QR code.
   const handleLinkPress = (url: string) => {
     if (isDocumentVerificationURL(url)) navigation.navigate(ScreenNames.WebViewScreen, { url });
   };
@@ -43,7 +44,7 @@ export function FileViewer({ route }: ScreenProps<'Rezid__Viewers/FileViewer'>) 
   );
 }
 
-/** Documents contain a QR code with a link to a page that verifies the document. Other links must not open. */
+/** Documents contain a QR code with a link to a page that verifies the document. */
 function isDocumentVerificationURL(url: string): boolean {
   try {
     return isWebURL(url) && new URL(url).origin === new URL(settings.qrCodeURL).origin;

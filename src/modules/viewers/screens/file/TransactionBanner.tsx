@@ -15,7 +15,8 @@ import type { PointItem } from '@/modules/wallet/schemas';
 export function TransactionBanner(purchase: Partial<PointItem>) {
   const { partnercode, branchcode, status, fulfillmentdate, transactionamount, pointsearned } = purchase;
   const { partnerImage: PartnerLogo, partnerName } = getConnectedCarePartnerDetails(partnercode, branchcode);
-  const CoinIcon = status === LOYALTY_POINTS_STATUSES.pending ? ColoredCoin : GrayCoin;
+  const canClaimPoints = status === LOYALTY_POINTS_STATUSES.pending;
+  const CoinIcon = canClaimPoints ? ColoredCoin : GrayCoin;
   const noCurrencySymbol = '';
   const points = formatMoney(pointsearned ?? 0, noCurrencySymbol);
   return (

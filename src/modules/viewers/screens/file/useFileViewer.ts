@@ -74,8 +74,8 @@ const isFileUnsupported = ({ pagetype, customform }: ViewerParams) =>
 /** Finds the file's URLs: from the back end, from the screen's params, and of the cached copy on the phone. */
 async function findSources(screenParams: ViewerParams): Promise<Sources> {
   const { uploadid, channelid } = screenParams;
-  const urlRequest = fetchFileURL(screenParams);
-  const fetchedURL = await urlRequest.catch(() => undefined);
+  const [fetchResult] = await Promise.allSettled([fetchFileURL(screenParams)]);
+  const fetchedURL = fetchResult.status === 'fulfilled' ? fetchResult.value : undefined;
   const urlFromParams = screenParams.url || screenParams.uri;
   const { cacheExists, cachePath } = await CheckLocalForFileByName({ channelid, uploadid });
 
@@ -85,14 +85,14 @@ async function findSources(screenParams: ViewerParams): Promise<Sources> {
   if (cacheExists) sources.local = { uri: urlResolver(cachePath) };
 
   const hasSource = fetchedURL || urlFromParams || cacheExists;
-  // If the request has failed, this throws its error, so that the loader retries after an outage.
-  if (!hasSource) await urlRequest;
+  // After an outage, the loader needs the error to decide that it should retry.
+  if (!hasSource && fetchResult.status === 'rejected') throw fetchResult.reason;
   return sources;
 }
 
 /**
- * Fetches the patient's files if a link has opened the viewer. The link only contains the id of the file, but not what
- * the patient can order with it.
+ * Fetches the patient's files if a link has opened the viewer. The order button depends on the file's type and coupons,
+ * which a link doesn't contain.
  */
 function useFileListQuery(patientRecord: TokenObject | undefined, isListNeeded?: boolean) {
   const listQuery = useQuery(

@@ -73,8 +73,8 @@ function useMediaURL({ url: urlParam = '', filename, channelid, uploadid }: View
 }
 
 function Picture({ uri }: { uri: string }) {
-  // During an automatic retry, both are true: `hasFailed` shows the error message, and the image loads behind it.
   const { isLoadingOrLoaded: shouldRenderImage, hasFailed, reload, onLoad, onError } = useReloadOnError();
+  // During an automatic retry, the image loads behind the error message.
   return (
     <>
       {shouldRenderImage && <ZoomableImage uri={uri} onLoad={onLoad} onError={onError} />}
