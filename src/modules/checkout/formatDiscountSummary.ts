@@ -13,7 +13,7 @@ function formatCount(count: number, { singular, plural }: Noun): string {
 export function formatDiscountSummary({ sc: seniorIDCount, pwd: pwdIDCount, files: fileCount = 0 }: Counts): string {
   const hasSameCounts = seniorIDCount > 0 && seniorIDCount === pwdIDCount;
   if (hasSameCounts) {
-    // Shortens "2 SC IDs, 2 PWD IDs & Booklets". Omits `fileCount`, which is 0 for orders with ID cards.
+    // For example "2 SC, PWD, & Booklets". An order with ID cards has no files.
     return formatCount(seniorIDCount, { singular: 'SC, PWD, & Booklet', plural: 'SC, PWD, & Booklets' });
   }
   const parts = [

@@ -45,7 +45,7 @@ function getFormatError(code: string): ManualVerificationErrorType | undefined {
   const websiteHost = new URL(settings.productionURL).host;
   const isWebsiteLink = wholeLink.includes(websiteHost);
   if (isWebsiteLink) return WRONG_START;
-  // "com/doc" matches codes that start with "doc", if `shortLink` ends with "com/".
+  // A code such as "doc123" can result in "https://example.com/doc123", which also counts as a doctor's link.
   const isDoctorLink = ['doctor/', 'doc/', 'com/doc'].some((linkPart) => wholeLink.includes(linkPart));
   if (isDoctorLink) return DOCTOR_LINK;
   return code.length > maxCodeLength ? TOO_LONG : undefined;

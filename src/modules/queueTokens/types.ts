@@ -9,7 +9,7 @@ export type ScheduleEntry = Clinic['schedule'][number];
 /** `displayname` is the name with the title, as the app shows it. */
 export type Doctor = Infer<typeof doctor> & { displayname: string };
 
-/** Any doctor. If the account has no patient record at this doctor, `id` can be missing. */
+/** The back end only returns a doctor's `id` if the account has a patient record at this doctor. */
 export type DoctorDetails = Omit<Doctor, 'id' | 'clinics'> & { id?: string; clinics?: Clinic[] };
 
 /** `patients` contains the tokens of the account's records at this doctor, by patient key (see `createPatientKey`). */
@@ -57,7 +57,7 @@ export type DoctorPatientsListState = {
   patients: Record<string, StoredPatient>;
   /** By the doctor's id. */
   doctors: Record<string, StoredDoctor>;
-  /** When the patient consented to online consultations, or else when the app first stored the record's details. */
+  /** The times of the consents to online consultations. Storing a record also counts as consent. */
   consents: Record<string, string>;
   /** The records that the clinic has archived or merged into another one, and when the app noticed this. */
   merged: Record<string, string>;

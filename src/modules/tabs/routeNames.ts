@@ -12,7 +12,7 @@ export type DoctorsPage = (typeof DoctorsPages)[keyof typeof DoctorsPages] | typ
 type AppointmentsParams = {
   /** Whether a notification has opened the list. If so, the list fetches the appointments of `selectedToken`. */
   fromNotif?: boolean;
-  /** The token of the notification's patient record (a patient's data at one doctor). */
+  /** The token of the patient record (a patient's data at one doctor) that the notification is about. */
   selectedToken?: string;
   /** The name of the category to show, or the id of an appointment in this category. */
   opensOn?: string;

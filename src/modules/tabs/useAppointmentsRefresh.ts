@@ -9,13 +9,13 @@ import { AppointmentData } from '@/modules/appointments/provider/AppointmentData
 export function useAppointmentsRefresh() {
   const { ready: hasLoadedOnce, refreshing: isRefreshing, failure, func__ManualRefresh } = AppointmentData.useValue();
   const [isManualRefresh, setIsManualRefresh] = useState(false);
+  // `onRefresh` makes both values true at the same time. After the refresh, `isRefreshing` becomes false first.
   const hasManualRefreshEnded = isManualRefresh && !isRefreshing;
   if (hasManualRefreshEnded) setIsManualRefresh(false);
   return {
     // After a failure, the "Try again" button has its own spinner, so the list shows none.
     refreshing: isRefreshing && !failure && (isManualRefresh || !hasLoadedOnce),
     onRefresh() {
-      // `func__ManualRefresh` also sets `isRefreshing`, so both values become true in the same render.
       setIsManualRefresh(true);
       func__ManualRefresh();
     },

@@ -7,10 +7,12 @@ import { PatientProfileItem } from './PatientProfileItem';
  */
 export function PairProfileSeparatedCard({ token }: { token: string }) {
   const { doctor, patient } = useDoctorAndPatient(token);
+  // If two patients have the same name, the display name also contains the year of birth.
+  const distinctPatientName = patient?.displayname;
   return (
     <>
       {doctor && <PatientProfileItem item={{ ...doctor, subtitle: 'Doctor' }} />}
-      {patient && <PatientProfileItem item={{ ...patient, name: patient.displayname, subtitle: 'Patient' }} />}
+      {patient && <PatientProfileItem item={{ ...patient, name: distinctPatientName, subtitle: 'Patient' }} />}
     </>
   );
 }

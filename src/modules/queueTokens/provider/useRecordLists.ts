@@ -50,21 +50,21 @@ function getDoctorIds({ Account, DoctorPatientsList, System }: RootState): strin
     .filter((storedRecord) => storedRecord !== undefined);
   const legacyRecords = Object.values(System.tokenDataSave);
   const doctorIds = [
-    ...getDoctorIdsOfCompleteRecords(storedRecords, DoctorPatientsList.doctors, DoctorPatientsList.patients),
-    ...getDoctorIdsOfCompleteRecords(legacyRecords, System.doctorsSave, System.patientsSave),
+    ...getDoctorIdsOfRecordsWithDetails(storedRecords, DoctorPatientsList.doctors, DoctorPatientsList.patients),
+    ...getDoctorIdsOfRecordsWithDetails(legacyRecords, System.doctorsSave, System.patientsSave),
   ];
   return [...new Set(doctorIds)].sort();
 }
 
-function getDoctorIdsOfCompleteRecords(
+function getDoctorIdsOfRecordsWithDetails(
   patientRecords: { doctor: string; patient: string }[],
   doctorsById: object,
   patientsByKey: object,
 ): string[] {
-  const completeRecords = patientRecords.filter(
+  const recordsWithDetails = patientRecords.filter(
     ({ doctor: doctorId, patient: patientKey }) => doctorId in doctorsById && patientKey in patientsByKey,
   );
-  return completeRecords.map(({ doctor: doctorId }) => doctorId);
+  return recordsWithDetails.map(({ doctor: doctorId }) => doctorId);
 }
 
 /**

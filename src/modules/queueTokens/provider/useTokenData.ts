@@ -11,7 +11,8 @@ export function useTokenData(): TokenDataValue {
   const { isRefreshing: isRefreshingAccount, refreshCount, failure: accountFailure, refreshFunc } = useAccountRefresh();
   const { isRefreshing: isRefreshingDetails, areDetailsMissing } = useDetailsRefresh(refreshCount);
   const isIncomplete = Boolean(accountFailure) || areDetailsMissing;
-  const hasRetryFailed = useDebouncedFailure(isIncomplete);
+  // The data only becomes stale if the first retry fails, too.
+  const isStale = useDebouncedFailure(isIncomplete);
   const recordLists = useRecordLists();
   useLegacyRecordsCleanup();
 
@@ -22,10 +23,10 @@ export function useTokenData(): TokenDataValue {
       refreshing__getTokenDetails: isRefreshingDetails,
       failure: accountFailure,
       isIncomplete,
-      isStale: hasRetryFailed,
+      isStale,
       refreshFunc,
       data: recordLists,
     }),
-    [isRefreshingAccount, isRefreshingDetails, accountFailure, isIncomplete, hasRetryFailed, refreshFunc, recordLists],
+    [isRefreshingAccount, isRefreshingDetails, accountFailure, isIncomplete, isStale, refreshFunc, recordLists],
   );
 }

@@ -21,7 +21,9 @@ export function findMergedInto(state: RecordsState, token: string): string | und
 
   const otherTokens = Object.keys(state.data).filter((otherToken) => otherToken !== token);
   const otherRecords = otherTokens.map((otherToken) => getComparedFields(state, otherToken));
-  const similarRecords = otherRecords.filter(({ similarityKey }) => similarityKey === mergedRecord.similarityKey);
+  const similarRecords = otherRecords.filter(
+    ({ doctorSexAndBirthday }) => doctorSexAndBirthday === mergedRecord.doctorSexAndBirthday,
+  );
   // For a newborn without a name, don't choose a record that can belong to a twin.
   if (mergedRecord.isUnnamedBaby && mayHaveTwin(mergedRecord, similarRecords)) return undefined;
 
@@ -36,15 +38,15 @@ type ComparedFields = ReturnType<typeof getComparedFields>;
 /** Returns the fields that show whether two records belong to the same patient. */
 function getComparedFields({ data, patients }: RecordsState, token: string) {
   const { doctor, patient: patientKey = '' } = data[token] ?? {};
-  const { firstname = '', gender, birthdate } = patients[patientKey] ?? {};
-  const firstName = normalizeText(firstname);
+  const { firstname: savedFirstName = '', gender, birthdate } = patients[patientKey] ?? {};
+  const firstName = normalizeText(savedFirstName);
   const birthday = toPhil(birthdate, calendarDateFormat);
   return {
     token,
     firstName,
     birthday,
     isUnnamedBaby: /^baby\b/.test(firstName),
-    similarityKey: [doctor, gender, birthday].join(),
+    doctorSexAndBirthday: [doctor, gender, birthday].join(),
   };
 }
 
@@ -54,12 +56,12 @@ function hasMatchingName(mergedRecord: ComparedFields, unmergedRecord: ComparedF
   return mergedRecord.isUnnamedBaby && !unmergedRecord.isUnnamedBaby;
 }
 
-/** `similarRecords` must include merged records, because one can belong to a twin. */
+/** `similarRecords` must include merged records, because the clinic may have merged the twin's record, too. */
 function mayHaveTwin(unnamedBaby: ComparedFields, similarRecords: ComparedFields[]): boolean {
   // Clinics call unnamed twins "baby boy a", "baby boy 1", "baby boy ii" or "baby boy twin", for example.
   const hasTwinName = /\b(\w|ii|twin)\b/.test(unnamedBaby.firstName);
   if (hasTwinName) return true;
-  const namesInOtherRecords = new Set(similarRecords.map(({ firstName }) => firstName));
-  // A single name can be this baby's real name. If there are several names, one can be a twin's.
-  return namesInOtherRecords.size > 1;
+  const otherNames = new Set(similarRecords.map(({ firstName }) => firstName));
+  // The first other name can be the name that this baby has received later. A second one can be a twin's name.
+  return otherNames.size > 1;
 }

@@ -20,17 +20,16 @@ type DetailsUpdate = { token: string; details: Partial<PatientRecordDetails>; ti
  * is missing.
  */
 export function storeDetails(state: State, { token, details, time }: DetailsUpdate): State {
-  const { patient, doctor, apn: pushToken } = details;
+  const { patient, doctor, apn: sentPushToken } = details;
   if (!patient || !doctor) return state;
   const patientKey = createPatientKey(patient.id, token);
-  // A known record keeps its `lastUpdated` time. Only `storeDetailsBatch` changes it.
   const storedRecord = state.data[token] ?? createStoredRecord(patientKey, doctor, time);
   const tokensByPatientKey = { ...getTokensByPatientKey(state, doctor), [patientKey]: token };
-  // `navigateChecker` only opens the screens of records in `consents`, so each record needs an entry.
+  // Storing a record counts as consent. Without consent, `navigateChecker` doesn't open the record's screens.
   const consentTime = state.consents[token] ?? time;
   const newState = {
     ...state,
-    data: replaceRecord(state.data, token, { ...storedRecord, apn: pushToken }),
+    data: replaceRecord(state.data, token, { ...storedRecord, apn: sentPushToken }),
     doctors: { ...state.doctors, [doctor.id]: { ...doctor, patients: tokensByPatientKey } },
     patients: { ...state.patients, [patientKey]: createStoredPatient(patientKey, patient) },
     // The back end returns no details of merged records, so this record isn't merged.
@@ -66,7 +65,7 @@ export function storeDetailsBatch(
   // Several records in the batch can have the same doctor.
   const updatedDoctors = new Map<string, StoredDoctor>();
   for (const [token, details] of Object.entries(detailsByToken)) {
-    const { patient, doctor, apn: pushToken } = details;
+    const { patient, doctor, apn: sentPushToken } = details;
     if (!patient || !doctor) continue;
     const patientKey = createPatientKey(patient.id, token);
     const updatedDoctor = updatedDoctors.get(doctor.id) ?? {
@@ -77,7 +76,7 @@ export function storeDetailsBatch(
     updatedDoctors.set(doctor.id, updatedDoctor);
     newState.doctors[doctor.id] = updatedDoctor;
     const storedRecord = state.data[token] ?? createStoredRecord(patientKey, doctor, time);
-    newState.data[token] = { ...storedRecord, lastUpdated: time, apn: pushToken };
+    newState.data[token] = { ...storedRecord, lastUpdated: time, apn: sentPushToken };
     newState.patients[patientKey] = createStoredPatient(patientKey, patient);
     newState.blocking[token] = getBlockedFeatures(details);
     newState.consents[token] ??= time;

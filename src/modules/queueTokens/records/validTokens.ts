@@ -21,7 +21,7 @@ export const _getValidTokens = (patientRecords = getAccountRecords(), mergedReco
 export const getValidTokensArrPK = (patientRecords?: TokenObject[], mergedRecords?: MergedRecords) =>
   _getTokensArrPK(_getValidTokens(patientRecords, mergedRecords));
 
-/** Returns the records that `_getValidTokens` leaves out: in a list, and in an object with the tokens as keys. */
+/** Returns the invalid and merged records twice: in a list, and in an object with the tokens as keys. */
 export const getUnverfiedTokensArrPK = (patientRecords = getAccountRecords(), mergedRecords = getMergedRecords()) =>
   _getTokensArrPK(patientRecords, (patientRecord) => !isValidAndUnmerged(patientRecord, mergedRecords));
 

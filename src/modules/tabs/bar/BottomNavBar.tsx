@@ -56,8 +56,8 @@ export function BottomNavBar({ state, descriptors, navigation, insets }: BottomT
 }
 
 /**
- * Returns the `onLayout` handler of the bar with its banners. The handler saves their height, so that they don't cover
- * the end of a page or the focused element.
+ * Returns the `onLayout` handler of the bottom bar. The handler saves the height of the bar and its banners. Each page
+ * leaves this space free at its end.
  */
 function useHeightUpdates() {
   const sharedHeight = useContext(BottomBarSharedValueContext);

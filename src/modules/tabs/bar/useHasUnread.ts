@@ -23,8 +23,5 @@ function getOrderChannelIds({ Delivery }: RootState): string[] {
   return orders.filter(hasChat).map(({ token, orderid }) => channelIDCreator.order(token, orderid));
 }
 
-/**
- * Checks each count, because the sum can be wrong. For example, when an order moves to the past orders, the counts are
- * -1 for the ongoing orders and 1 for the past orders.
- */
+/** Don't add up the counts: if a list of orders has become shorter, its count is negative. */
 const hasUnreadItems = ({ Unread }: RootState, ids: string[]) => ids.some((id) => (Unread.unreadCount[id] ?? 0) > 0);

@@ -19,35 +19,35 @@ export function Form_PWDSCField() {
         <ProblemNote message="Your discount IDs could not be loaded." onRetry={field.retry} />
       ) : (
         <>
-          {field.areLastOrderIDsMissing && (
+          {field.areDefaultIDCardsMissing && (
             <CompactProblemNote
               message="The IDs of your last order could not be loaded."
-              onRetry={field.retryLastOrderIDs}
+              onRetry={field.refetchDefaultIDCards}
             />
           )}
-          <DiscountIDsCard summary={field.summary} isLoading={field.isLoading} openIDs={field.openIDs} />
+          <IDCardsButton summary={field.summary} isLoading={field.isLoading} openIDCards={field.openIDCards} />
         </>
       )}
     </FormField>
   );
 }
 
-type CardProps = Pick<DiscountField, 'summary' | 'isLoading' | 'openIDs'>;
+type CardProps = Pick<DiscountField, 'summary' | 'isLoading' | 'openIDCards'>;
 
-function DiscountIDsCard({ summary, isLoading, openIDs }: CardProps) {
-  const hasIDs = !!summary;
-  const isLoadingFirstIDs = isLoading && !hasIDs;
-  const isRefreshingIDs = isLoading && hasIDs;
+function IDCardsButton({ summary, isLoading, openIDCards }: CardProps) {
+  const hasIDCards = !!summary;
+  const isLoadingFirstIDCards = isLoading && !hasIDCards;
+  const isRefreshingIDCards = isLoading && hasIDCards;
   return (
-    <FieldCard onPress={openIDs} disabled={isLoading}>
+    <FieldCard onPress={openIDCards} disabled={isLoading}>
       <View style={styles.row}>
         <Paperclip aria-hidden width={24} height={24} color={Theme.Colors.brand.black} />
         <View style={styles.texts}>
-          {isLoadingFirstIDs ? <Placeholder heights={[20]} /> : <Text xClass="Title3">IDs & Booklets</Text>}
-          {hasIDs && <Text xClass="Body3">{summary}</Text>}
+          {isLoadingFirstIDCards ? <Placeholder heights={[20]} /> : <Text xClass="Title3">IDs & Booklets</Text>}
+          {hasIDCards && <Text xClass="Body3">{summary}</Text>}
         </View>
-        {!isLoading && <Text xClass="Hyperlink3">{hasIDs ? 'Edit' : 'Attach'}</Text>}
-        {isRefreshingIDs && <ActivityIndicator showLogo={false} size="small" />}
+        {!isLoading && <Text xClass="Hyperlink3">{hasIDCards ? 'Edit' : 'Attach'}</Text>}
+        {isRefreshingIDCards && <ActivityIndicator showLogo={false} size="small" />}
       </View>
     </FieldCard>
   );

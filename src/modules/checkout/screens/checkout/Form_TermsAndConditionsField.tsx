@@ -21,6 +21,7 @@ type PatientProgrammeTexts = { title: string; acceptText: string; linkText: stri
 
 /** "saxenda" is the id of the Rezodir programme. */
 const rezodirTermsType = 'saxenda';
+const { saxenda: rezodirLogo } = partnerImages;
 
 const patientProgrammeTexts: Partial<Record<TermsType, PatientProgrammeTexts>> = {
   [rezodirTermsType]: {
@@ -99,7 +100,7 @@ const OrderProcessedByImages = ({ isRezodirOrder }: { isRezodirOrder: boolean })
     {isRezodirOrder && (
       <>
         <PartnerTile logo={pharmacyChainImages.southstar} name="Partner pharmacy" />
-        <PartnerTile logo={partnerImages.saxenda} name="Rezodir" />
+        <PartnerTile logo={rezodirLogo} name="Rezodir" />
       </>
     )}
   </View>

@@ -64,7 +64,6 @@ export function usePharmacyCheckoutForm() {
     return { setFormField };
   }, []);
   const isIncomplete = Object.values(formData).some(({ valid }) => valid !== true);
-  // The provider of `Form__Pharmacy` needs a store, not a plain object.
   const contextFormData = useContextValue(formData);
   return { formData, contextFormData, isIncomplete, formActions };
 }

@@ -5,7 +5,7 @@ import { Pharmacy } from '@/modules/orders/basket/actions';
 import { Delivery } from '@/modules/orders/deliverySlice';
 import { Profile } from '@/modules/profiles/slice';
 
-import { beginCheckout, selectDiscountIDs } from './orderChoices';
+import { beginCheckout, selectIDCards } from './orderChoices';
 
 type Prescription = { uploadid: string; token?: string };
 
@@ -58,7 +58,7 @@ function fillBasket({ prescriptions, hasOtherItems = false }: Basket) {
   store.dispatch(Pharmacy.setBasket(basket));
 }
 
-const getSuggestedIDs = () => selectDiscountIDs(store.getState()).map(({ idsetid }) => idsetid);
+const getSuggestedIDs = () => selectIDCards(store.getState()).map(({ idsetid }) => idsetid);
 
 it.each([
   ['her own prescription', 'Liza Reyes', [createPrescription('mother', 'new')], ['Liza']],

@@ -17,8 +17,8 @@ function getPatients(recordTokens: string[], { DoctorPatientsList }: RootState):
 const includesPerson = (people: AnyPerson[], searchedPerson: AnyPerson) =>
   people.some((person) => isSamePerson(searchedPerson, person));
 
-function isProbablyForSamePatients(previousOrder: OrderChoices, state: RootState): boolean {
-  // Photos of prescriptions and other medicines don't say who the patient is, so each list can be empty.
+function isProbablyForBasketPatients(previousOrder: OrderChoices, state: RootState): boolean {
+  // Only a doctor's prescription says who the patient is, so each list can be empty.
   const orderPatients = getPatients(previousOrder.tokens, state);
   const basketPatients = getPatients(getPatientTokens(state.Pharmacy.basket.prescriptions), state);
   const isOrderPatientUnknown = orderPatients.length === 0;
@@ -40,8 +40,8 @@ function isProbablyForSamePatients(previousOrder: OrderChoices, state: RootState
 }
 
 /**
- * Call this when the checkout opens. Deselects the address and discount IDs of the previous checkout, if that checkout
- * was probably for other patients.
+ * Call this when the checkout opens. Deselects the address and the discount ID cards of the previous checkout, if that
+ * checkout was probably for other patients.
  */
 export function beginCheckout(): void {
   const state = store.getState();
@@ -51,8 +51,9 @@ export function beginCheckout(): void {
   const photoPrescriptions = prescriptions.filter(({ token }) => !token);
   const photoPrescriptionIds = photoPrescriptions.map(({ prescriptionid }) => prescriptionid);
   const patientFields = { tokens: patientTokens, photos: photoPrescriptionIds };
-  const canKeepChoices = canKeepAddressAndDiscountIDs(patientTokens, photoPrescriptionIds, state);
-  const checkoutChanges = canKeepChoices ? patientFields : { ...patientFields, address: undefined, ids: undefined };
+  const canKeepChoices = canKeepAddressAndIDCards(patientTokens, photoPrescriptionIds, state);
+  const deselectedChoices = { address: undefined, ids: undefined };
+  const checkoutChanges = canKeepChoices ? patientFields : { ...patientFields, ...deselectedChoices };
   store.dispatch(Pharmacy.setCheckoutCache(checkoutChanges));
 }
 
@@ -61,12 +62,8 @@ function areAllReplaced(previousIds: string[], ids: string[]): boolean {
   return !ids.some((id) => previousIds.includes(id));
 }
 
-/** The address and discount IDs of the previous checkout are kept if the basket is probably for the same patients. */
-function canKeepAddressAndDiscountIDs(
-  patientTokens: string[],
-  photoPrescriptionIds: string[],
-  state: RootState,
-): boolean {
+/** Whether the basket is probably for the patients of the previous checkout. */
+function canKeepAddressAndIDCards(patientTokens: string[], photoPrescriptionIds: string[], state: RootState): boolean {
   const { basket, checkout: previousCheckout } = state.Pharmacy;
   const { tokens: previousPatientTokens, photos: previousPhotoPrescriptionIds = [] } = previousCheckout;
   const isFirstCheckout = !previousPatientTokens;
@@ -78,8 +75,10 @@ function canKeepAddressAndDiscountIDs(
 
   const isPreviousPatientUnknown = previousPatientTokens.length === 0;
   if (isPreviousPatientUnknown) {
-    // Assume that photos, and medicines without a prescription, are still for this patient.
-    return photoPrescriptionIds.length > 0 || basket.nonprescription.length > 0;
+    const hasPhotoPrescription = photoPrescriptionIds.length > 0;
+    const hasMedicineWithoutPrescription = basket.nonprescription.length > 0;
+    // The patient of these items is unknown, too, so assume that it is the same patient.
+    return hasPhotoPrescription || hasMedicineWithoutPrescription;
   }
   const basketPatients = getPatients(patientTokens, state);
   const previousPatients = getPatients(previousPatientTokens, state);
@@ -93,7 +92,7 @@ export function selectDeliveryAddress(state: RootState): AddressEntry | undefine
   if (selectedAddress) return selectedAddress;
   const defaultDeliveryAddress = defaultAddress?.pharmacy;
   if (defaultDeliveryAddress) return defaultDeliveryAddress;
-  const previousOrder = lastOrders.find((order) => isProbablyForSamePatients(order, state));
+  const previousOrder = lastOrders.find((order) => isProbablyForBasketPatients(order, state));
   return getValueByKey(addresses, previousOrder?.address);
 }
 
@@ -101,57 +100,59 @@ export function selectDeliveryAddress(state: RootState): AddressEntry | undefine
 function findSimilarOrder(orders: OrderChoices[], state: RootState): OrderChoices | undefined {
   const contactPerson = { name: selectDeliveryAddress(state)?.contactperson };
   return orders.find(
-    (order) => isSamePerson({ name: order.contactperson }, contactPerson) && isProbablyForSamePatients(order, state),
+    (order) => isSamePerson({ name: order.contactperson }, contactPerson) && isProbablyForBasketPatients(order, state),
   );
 }
 
-/** Returns the selected discount IDs. By default, these are the discount IDs of a similar order from this phone. */
-export function selectLocalDiscountIDs(state: RootState) {
+/** Returns the selected discount ID cards. By default, these are the cards of a similar order from this phone. */
+export function selectLocalIDCards(state: RootState) {
   const { checkout, lastOrders: ordersFromThisPhone } = state.Pharmacy;
   return checkout.ids ?? findSimilarOrder(ordersFromThisPhone, state)?.ids;
 }
 
 /** Orders from this phone take precedence over the other orders of the account. */
-function getPreviousDiscountIDs(state: RootState): OrderChoices['ids'] {
+function getPreviousIDCards(state: RootState): OrderChoices['ids'] {
   const { lastOrders: ordersFromThisPhone } = state.Pharmacy;
   const previousOrder =
     findSimilarOrder(ordersFromThisPhone, state) ?? findSimilarOrder(selectPlacedOrderChoices(state), state);
   return previousOrder?.ids ?? [];
 }
 
-/** A discount ID whose name has changed since the previous order belongs to another person. */
-function hasSameOwner(savedID: DiscountIDReference, previousOwnerName: string | undefined, { Profile }: RootState) {
+/** The patient may have changed the name on a saved ID card since the previous order. */
+function hasSameOwner(savedCard: DiscountIDReference, previousOwnerName: string | undefined, { Profile }: RootState) {
   if (!previousOwnerName) return true;
-  const ownerName = Profile.idSets[savedID.profileid]?.[savedID.idsetid]?.name;
+  const ownerName = Profile.idSets[savedCard.profileid]?.[savedCard.idsetid]?.name;
   return isSamePerson({ name: previousOwnerName }, { name: ownerName });
 }
 
-/** Returns the selected discount IDs. By default, these are the discount IDs of a similar previous order. */
-export function selectDiscountIDs(state: RootState): DiscountIDReference[] {
-  const { ids: selectedIDs } = state.Pharmacy.checkout;
-  if (selectedIDs) return selectedIDs;
+/** Returns the selected discount ID cards. By default, these are the cards of a similar previous order. */
+export function selectIDCards(state: RootState): DiscountIDReference[] {
+  const { ids: selectedCards } = state.Pharmacy.checkout;
+  if (selectedCards) return selectedCards;
 
-  const { idSetsIDs: savedIDs } = state.Profile;
-  const previousIDs = getPreviousDiscountIDs(state);
-  // Leave out previous IDs that were deleted or now belong to another person.
-  return previousIDs.flatMap(({ idsetid, name: previousOwnerName }) =>
-    savedIDs.filter((savedID) => savedID.idsetid === idsetid && hasSameOwner(savedID, previousOwnerName, state)),
+  const { idSetsIDs: savedCards } = state.Profile;
+  const previousCards = getPreviousIDCards(state);
+  // Leave out cards that were deleted or now belong to another person.
+  return previousCards.flatMap(({ idsetid, name: previousOwnerName }) =>
+    savedCards.filter(
+      (savedCard) => savedCard.idsetid === idsetid && hasSameOwner(savedCard, previousOwnerName, state),
+    ),
   );
 }
 
 /** Returns the choices to save as defaults for the next order. */
 export function getOrderChoices(state: RootState): OrderChoices {
   const address = selectDeliveryAddress(state);
-  const selectedIDs = state.Pharmacy.checkout.ids?.map(({ profileid, idsetid }) => ({
+  const selectedCards = state.Pharmacy.checkout.ids?.map(({ profileid, idsetid }) => ({
     idsetid,
     name: state.Profile.idSets[profileid]?.[idsetid]?.name,
   }));
-  const discountIDs = selectedIDs ?? getPreviousDiscountIDs(state);
+  const idCards = selectedCards ?? getPreviousIDCards(state);
   const patientTokens = getPatientTokens(state.Pharmacy.basket.prescriptions);
   return {
     tokens: patientTokens,
     address: address?._id,
     contactperson: address?.contactperson,
-    ids: discountIDs,
+    ids: idCards,
   };
 }

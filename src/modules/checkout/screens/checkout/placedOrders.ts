@@ -40,8 +40,7 @@ async function fetchAndStoreOrder({ orderid = '' }: OrderRecord): Promise<void> 
   try {
     await getOrderData(noPatientRecord, orderid);
   } catch (error) {
-    // The caller retries after an outage. After another error, the order's patients stay unknown, so
-    // `selectPlacedOrderChoices` leaves out the order.
+    // The caller retries after an outage. After any other error, do without this order.
     if (isOutage(error)) throw error;
   }
 }
@@ -55,17 +54,17 @@ export async function fetchPlacedOrders(): Promise<void> {
   await Promise.all(newestOrders.map(fetchAndStoreOrder));
 }
 
-function getDiscountIDs({ ids = [] }: OrderRecord): OrderChoices['ids'] {
+function getIDCards({ ids = [] }: OrderRecord): OrderChoices['ids'] {
   return ids.flatMap((idSet) => {
-    // Leave out the discount IDs of older orders, because they only consist of pictures.
+    // Leave out the ID cards of older orders, because these orders only contain the pictures.
     if (typeof idSet !== 'object' || !idSet.setid) return [];
     return { idsetid: idSet.setid, name: idSet.setname };
   });
 }
 
-/** Returns the patients and discount IDs of the account's medicine orders. Leaves out orders with unknown patients. */
+/** Returns the patients and ID cards of the account's medicine orders. Leaves out orders with unknown patients. */
 export const selectPlacedOrderChoices = (state: RootState): OrderChoices[] =>
   getMedicineOrders(state).flatMap((order) => {
     const tokens = getTokensOfOrder(order, state);
-    return tokens ? { tokens, contactperson: getContactPerson(order), ids: getDiscountIDs(order) } : [];
+    return tokens ? { tokens, contactperson: getContactPerson(order), ids: getIDCards(order) } : [];
   });

@@ -21,7 +21,7 @@ import { selectDeliveryAddress } from './orderChoices';
 
 const serviceType = 'pharmacy';
 
-/** The notice about an unserviceable area is shown only once for each address. */
+/** Prevents a second notice that the pharmacy doesn't deliver to this address. */
 const markNoticeAsShown = (addressID?: string) => {
   store.dispatch(Pharmacy.setCheckoutCache({ unserviceableNotif: addressID }));
 };
@@ -38,7 +38,7 @@ export function useAddressField() {
     ({ value: [selectedAddress] }) => store.dispatch(Pharmacy.setCheckoutCache({ address: selectedAddress?._id })),
   );
 
-  // An address that is already selected when the checkout opens doesn't need the notice about an unserviceable area.
+  // The address that is selected when the checkout opens needs no notice that the pharmacy doesn't deliver there.
   const [initialAddressID] = useState(address?._id);
   useEffect(() => markNoticeAsShown(initialAddressID), [initialAddressID]);
   const addressBook = useQuery(AddressBookService.getAllEntries, []);

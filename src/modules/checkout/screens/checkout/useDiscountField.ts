@@ -11,14 +11,14 @@ import { getAllIDSets } from '@/modules/profiles/service';
 import { useSelectorResult } from '@/modules/selectors/useSelectorResult';
 
 import { formatDiscountSummary } from '../../formatDiscountSummary';
-import { getUsableIDs, type StoredIDSets } from '../../getUsableIDs';
+import { getUsableIDCards, type StoredIDSets } from '../../getUsableIDCards';
 import { FormActions, useCanValidate, useCheckoutFormSelector } from './form';
-import { selectDiscountIDs, selectLocalDiscountIDs } from './orderChoices';
+import { selectIDCards, selectLocalIDCards } from './orderChoices';
 import { fetchPlacedOrders } from './placedOrders';
 
-const selectIDs = (ids: DiscountIDReference[]) => store.dispatch(Pharmacy.setCheckoutCache({ ids }));
+const saveSelectedCards = (ids: DiscountIDReference[]) => store.dispatch(Pharmacy.setCheckoutCache({ ids }));
 
-/** If the discount ID was deleted, returns an empty list, which `flatMap` leaves out. */
+/** If the ID card was deleted, returns an empty list, which `flatMap` leaves out. */
 function createDiscountIDSet({ profileid, idsetid }: DiscountIDReference, idSets: StoredIDSets): DiscountIDSet | [] {
   const idSet = idSets[profileid]?.[idsetid];
   if (!idSet) return [];
@@ -28,67 +28,66 @@ function createDiscountIDSet({ profileid, idsetid }: DiscountIDReference, idSets
 }
 
 /**
- * By default, the discount IDs of a previous order are selected. If they can't be loaded, the patient can order without
- * them. Discount IDs that the patient has selected must be loaded before the order.
+ * By default, the discount ID cards of a previous order are selected. If they can't be loaded, the patient can order
+ * without them. Cards that the patient has selected must be loaded before the order.
  */
 export function useDiscountField() {
   const navigation = useNavigation();
   const { setFormField } = useContext(FormActions);
   const isValid = useCheckoutFormSelector((form) => form.discountIDs.valid);
-  const currentIDs = useAppSelector(selectDiscountIDs, shallowEqual);
-  const localIDs = useAppSelector(selectLocalDiscountIDs);
-  const hasSelectedIDs = useAppSelector((state) => !!state.Pharmacy.checkout.ids);
+  const currentCards = useAppSelector(selectIDCards, shallowEqual);
+  const localCards = useAppSelector(selectLocalIDCards);
+  const hasSelectedCards = useAppSelector((state) => !!state.Pharmacy.checkout.ids);
   const storedIDSets = useAppSelector((state) => state.Profile.idSets);
-  useSelectorResult('discountIDs', selectIDs);
+  useSelectorResult('discountIDs', saveSelectedCards);
 
-  // The patient can change the discount IDs on other screens.
+  // The patient can change the ID cards on other screens.
   const idSets = useQuery(getAllIDSets, [], { refetchOnFocus: true });
   const areIDSetsFresh = idSets.isLoaded && !idSets.isBusy && !idSets.hasFailed;
 
-  // After a new sign-in, this phone has no previous orders, so fetch the account's orders.
-  const needsPlacedOrders = !localIDs && !!idSets.value?.length;
+  // The default ID cards come from a previous order. If this phone has none, fetch the account's orders.
+  const needsPlacedOrders = !localCards && !!idSets.value?.length;
   const placedOrders = useQuery(fetchPlacedOrders, [], { enabled: needsPlacedOrders });
   const hasOrdersRequestFailed = needsPlacedOrders && placedOrders.isStale;
-  // If the orders can't be fetched, don't wait any longer. The default discount IDs then come from the stored orders.
-  const areDefaultIDsReady = !needsPlacedOrders || placedOrders.isLoaded || hasOrdersRequestFailed;
+  // If the orders can't be fetched, don't wait any longer. The default ID cards then come from the stored orders.
+  const areDefaultCardsReady = !needsPlacedOrders || placedOrders.isLoaded || hasOrdersRequestFailed;
 
-  const canValidate = useCanValidate(areIDSetsFresh && areDefaultIDsReady, [currentIDs, storedIDSets]);
-  const discountIDs = useMemo(
-    () => (canValidate ? getUsableIDs(currentIDs, storedIDSets) : currentIDs),
-    [canValidate, currentIDs, storedIDSets],
+  const canValidate = useCanValidate(areIDSetsFresh && areDefaultCardsReady, [currentCards, storedIDSets]);
+  const usableCards = useMemo(
+    () => (canValidate ? getUsableIDCards(currentCards, storedIDSets) : currentCards),
+    [canValidate, currentCards, storedIDSets],
   );
-  const areLocalIDsEmpty = localIDs?.length === 0;
-  const canOrderWithoutIDs = areLocalIDsEmpty || (!hasSelectedIDs && idSets.isStale);
+  const areLocalCardsEmpty = localCards?.length === 0;
+  const canOrderWithoutCards = areLocalCardsEmpty || (!hasSelectedCards && idSets.isStale);
 
   useEffect(() => {
     if (!canValidate) {
-      setFormField('discountIDs', canOrderWithoutIDs ? { value: [], valid: true } : { valid: null });
+      setFormField('discountIDs', canOrderWithoutCards ? { value: [], valid: true } : { valid: null });
       return;
     }
-    const value = discountIDs.flatMap((discountID) => createDiscountIDSet(discountID, storedIDSets));
+    const value = usableCards.flatMap((card) => createDiscountIDSet(card, storedIDSets));
     setFormField('discountIDs', { value, valid: true });
-    // Deselect discount IDs that `getUsableIDs` has left out.
-    if (hasSelectedIDs && discountIDs.length < currentIDs.length) selectIDs(discountIDs);
-  }, [canValidate, canOrderWithoutIDs, hasSelectedIDs, currentIDs, discountIDs, storedIDSets, setFormField]);
+    // Deselect the cards that `getUsableIDCards` has left out.
+    if (hasSelectedCards && usableCards.length < currentCards.length) saveSelectedCards(usableCards);
+  }, [canValidate, canOrderWithoutCards, hasSelectedCards, currentCards, usableCards, storedIDSets, setFormField]);
 
-  const isSeniorID = ({ profileid, idsetid }: DiscountIDReference) =>
+  const isSeniorCard = ({ profileid, idsetid }: DiscountIDReference) =>
     storedIDSets[profileid]?.[idsetid]?.idtype === 'sc';
-  const seniorIDCount = discountIDs.filter(isSeniorID).length;
+  const seniorCardCount = usableCards.filter(isSeniorCard).length;
 
-  const openIDs = () => {
-    const hasSavedIDs = store.getState().Profile.idSetsIDs.length > 0;
-    if (hasSavedIDs) navigation.navigate(ScreenNames.PWDSelector, { discountIDs });
+  const openIDCards = () => {
+    const hasSavedCards = store.getState().Profile.idSetsIDs.length > 0;
+    if (hasSavedCards) navigation.navigate(ScreenNames.PWDSelector, { discountIDs: usableCards });
     else navigation.navigate(ScreenNames.PWDSCForm);
   };
 
   return {
-    summary: formatDiscountSummary({ sc: seniorIDCount, pwd: discountIDs.length - seniorIDCount }),
+    summary: formatDiscountSummary({ sc: seniorCardCount, pwd: usableCards.length - seniorCardCount }),
     isLoading: !idSets.isLoaded || !isValid,
-    hasFailed: idSets.hasFailed && (!idSets.isLoaded || currentIDs.length > 0),
+    hasFailed: idSets.hasFailed && (!idSets.isLoaded || currentCards.length > 0),
     retry: idSets.refresh,
-    /** Whether no IDs are selected, because the account's orders could not be fetched. */
-    areLastOrderIDsMissing: hasOrdersRequestFailed && !currentIDs.length,
-    retryLastOrderIDs: placedOrders.refresh,
-    openIDs,
+    areDefaultIDCardsMissing: hasOrdersRequestFailed && !currentCards.length,
+    refetchDefaultIDCards: placedOrders.refresh,
+    openIDCards,
   };
 }

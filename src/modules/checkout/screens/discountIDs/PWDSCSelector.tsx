@@ -24,41 +24,41 @@ import { ScreenNames } from '@/modules/pharmacy/routeNames';
 import { getAllIDSets } from '@/modules/profiles/service';
 import { useSelectorResult } from '@/modules/selectors/useSelectorResult';
 
-import { getUsableIDs } from '../../getUsableIDs';
+import { getUsableIDCards } from '../../getUsableIDCards';
 import { idTypeNames } from './saveIDSet';
 
 /** Selects ID cards for the discounts of persons with disability (PWD) and senior citizens (SC). */
 export function PWDSCSelector({ route }: ScreenProps<'Pharmacy/PWDSelector'>) {
   const navigation = useNavigation();
-  const savedIDs = useAppSelector((state) => state.Profile.idSetsIDs);
+  const savedCards = useAppSelector((state) => state.Profile.idSetsIDs);
   const idSets = useAppSelector((state) => state.Profile.idSets);
-  const [selectedIDs, setSelectedIDs] = useState(route.params?.discountIDs ?? []);
+  const [selectedCards, setSelectedCards] = useState(route.params?.discountIDs ?? []);
   const { isLoaded, isBusy, hasFailed, isStale, refresh } = useQuery(getAllIDSets, [], { refetchOnFocus: true });
 
   const isSelected = ({ idsetid }: DiscountIDReference) =>
-    selectedIDs.some((selectedID) => selectedID.idsetid === idsetid);
-  const toggleID = (toggledID: DiscountIDReference) => {
-    const otherIDs = selectedIDs.filter(({ idsetid }) => idsetid !== toggledID.idsetid);
-    setSelectedIDs(isSelected(toggledID) ? otherIDs : [...selectedIDs, toggledID]);
+    selectedCards.some((selectedCard) => selectedCard.idsetid === idsetid);
+  const toggleCard = (toggledCard: DiscountIDReference) => {
+    const otherCards = selectedCards.filter(({ idsetid }) => idsetid !== toggledCard.idsetid);
+    setSelectedCards(isSelected(toggledCard) ? otherCards : [...selectedCards, toggledCard]);
   };
-  useSelectorResult<DiscountIDReference>('newDiscountID', (newID) => {
-    if (!isSelected(newID)) toggleID(newID);
+  useSelectorResult<DiscountIDReference>('newDiscountID', (newCard) => {
+    if (!isSelected(newCard)) toggleCard(newCard);
   });
 
   // Don't deselect a card while the store is outdated. The patient may have just added the card or its missing picture.
   const areIDSetsFresh = !isBusy && !hasFailed;
-  const discountIDs = areIDSetsFresh ? getUsableIDs(selectedIDs, idSets) : selectedIDs;
+  const attachedCards = areIDSetsFresh ? getUsableIDCards(selectedCards, idSets) : selectedCards;
   const returnToCheckout = () =>
-    navigation.navigate(ScreenNames.CheckoutInfo, { discountIDs }, { pop: true, merge: true });
-  const addID = () => navigation.navigate(ScreenNames.PWDSCForm, { fromAddMore: true });
+    navigation.navigate(ScreenNames.CheckoutInfo, { discountIDs: attachedCards }, { pop: true, merge: true });
+  const addCard = () => navigation.navigate(ScreenNames.PWDSCForm, { fromAddMore: true });
   const attachButton = (
     <BottomButton
       onlyPrimary
-      primaryTitle={discountIDs.length ? `Attach Selected ID (${discountIDs.length})` : 'Save'}
+      primaryTitle={attachedCards.length ? `Attach Selected ID (${attachedCards.length})` : 'Save'}
       onPressPrimary={returnToCheckout}
     />
   );
-  const newestFirst = [...savedIDs].reverse();
+  const newestFirst = [...savedCards].reverse();
 
   return (
     <PlainScreen
@@ -71,14 +71,14 @@ export function PWDSCSelector({ route }: ScreenProps<'Pharmacy/PWDSelector'>) {
           {isStale && <LoadErrorLine contentName="Some of your discount IDs" onRetry={refresh} />}
           <View style={styles.row}>
             <Headings heading="Attached IDs" containerStyle={styles.column} />
-            <Button xClass="btn004Blue" title="Add More" onPress={addID} />
+            <Button xClass="btn004Blue" title="Add More" onPress={addCard} />
           </View>
-          {newestFirst.map((savedID) => (
+          {newestFirst.map((savedCard) => (
             <PWDSCItem
-              key={savedID.idsetid}
-              {...savedID}
-              isSelected={isSelected(savedID)}
-              onPress={() => toggleID(savedID)}
+              key={savedCard.idsetid}
+              {...savedCard}
+              isSelected={isSelected(savedCard)}
+              onPress={() => toggleCard(savedCard)}
             />
           ))}
         </View>

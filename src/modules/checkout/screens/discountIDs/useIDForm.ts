@@ -92,10 +92,11 @@ function getInput(items: Items): IDCardInput | undefined {
   if (!name || !idtype) return undefined;
 
   const picturesItem = idtype === 'pwd' ? pwdDiscount : scDiscount;
-  // The field and `hasAllPictures` support several cards, but this form is for one card.
-  const [pictures] = picturesItem?.value ?? [];
-  if (!pictures || !hasAllPictures([pictures], idtype)) return undefined;
-  return { details: { name, idtype }, pictures };
+  // This field can contain several cards, but in this form only one.
+  const picturesByCard = picturesItem?.value ?? [];
+  const [cardPictures] = picturesByCard;
+  if (!cardPictures || !hasAllPictures(picturesByCard, idtype)) return undefined;
+  return { details: { name, idtype }, pictures: cardPictures };
 }
 
 const maleGenderCode = 0;
@@ -177,8 +178,8 @@ export function useIDForm({ idSet, idSetId, profileId, forEditing, fromAddMore }
     const attemptToSave = async () => {
       if (mustRefetch) await getAllIDSets();
       const storedCard = store.getState().Profile.idSets[cardReference.profileid]?.[cardReference.idsetid];
-      // A new card was created with its details, but without pictures.
-      const initialCard = idSet ?? newInput.details;
+      const newCardWithoutPictures = newInput.details;
+      const initialCard = idSet ?? newCardWithoutPictures;
       const savedCard = mustRefetch ? storedCard : initialCard;
       mustRefetch = true;
       // A rejection without a reason makes `retryWithTimeout` retry.

@@ -50,7 +50,6 @@ export function useAttachFiles(files: ChosenFile[], { replace, basketItemIDs = [
     setTimeout(() => showMessage(message), 400);
   }
 
-  /** Keeps the items and instructions of the prescription. */
   async function replacePhoto(prescriptionID: string, uploadid?: string) {
     try {
       await BasketService.updatePrescription(prescriptionID, { source: 'custom', uploadid });

@@ -34,10 +34,6 @@ import { useAppointmentCategories } from './useAppointmentCategories';
 /** The list renders after this delay, so that the page opens faster. */
 const listRenderDelayMs = 100;
 
-/**
- * With at least this number of patient records (each is a patient's data at one doctor), a note says that a refresh
- * takes long.
- */
 const minRecordsForNote = 10;
 
 /** Lists the appointments, booking requests and invitations of the account, one category at a time. */

@@ -25,7 +25,7 @@ type CategoryLists = Record<AppointmentCategory, readonly (AppointmentRecord | O
  * selected.
  */
 export function useAppointmentCategories({
-  screen,
+  screen: requestedPage,
   opensOn: categoryOrAppointmentId,
 }: RouteParams['Tabbed/Doctors'] = {}) {
   const appointments = AppointmentData.useValue((appointmentData) => appointmentData.data);
@@ -40,8 +40,8 @@ export function useAppointmentCategories({
 
   const [pressedCategory, setPressedCategory] = useState<AppointmentCategory>();
   const isPressedCategoryListed = categories.some((category) => category === pressedCategory);
-  // `screen` is only set for a moment, when another screen opens the list.
-  const isOpenedByOtherScreen = Boolean(screen);
+  // `DoctorsTabNavigator` clears this request as soon as it has opened the page.
+  const isOpenedByOtherScreen = Boolean(requestedPage);
   // Until all appointments have loaded, an empty category can still get some.
   const isPressedCategoryEmpty = hasLoadedAll && !isPressedCategoryListed;
   const shouldForgetPress = isOpenedByOtherScreen || isPressedCategoryEmpty;

@@ -30,7 +30,7 @@ export function DoctorsScreen() {
         <DoctorRow doctorId={doctorId} unclaimedProfiles={recordLists.unclaimedMigrationTokensByDoctor[doctorId]} />
       )}
       // If the list is empty, `EmptyList` shows the error message.
-      ListHeaderComponent={hasDoctors ? ArchivedOrMergedAndErrorNote : ArchivedOrMergedNote}
+      ListHeaderComponent={hasDoctors ? ArchivedProfilesNoteAndRefreshError : ArchivedProfilesNote}
       ListEmptyComponent={EmptyList}
       ListFooterComponent={<BottomBarFiller />}
       // Shows a spinner during automatic refreshes. The patient can't refresh the list by pulling.
@@ -61,7 +61,7 @@ function DoctorRow({ doctorId, unclaimedProfiles }: { doctorId: string; unclaime
   );
 }
 
-function ArchivedOrMergedNote() {
+function ArchivedProfilesNote() {
   const hasArchivedOrMergedProfiles = useAppSelector(({ Account, DoctorPatientsList }) => {
     const tokens = getArchivedOrMergedTokens(Account.details.validTokenObjects, DoctorPatientsList.merged);
     return tokens.length > 0;
@@ -77,11 +77,11 @@ function ArchivedOrMergedNote() {
   );
 }
 
-function ArchivedOrMergedAndErrorNote() {
+function ArchivedProfilesNoteAndRefreshError() {
   const { isStale: hasRefreshFailed, refreshing: isRefreshing, refreshFunc } = TokenData.useValue();
   return (
     <>
-      <ArchivedOrMergedNote />
+      <ArchivedProfilesNote />
       {hasRefreshFailed && (
         <LoadingOrError
           contentName="Some of your providers"
@@ -95,10 +95,10 @@ function ArchivedOrMergedAndErrorNote() {
 }
 
 function EmptyList() {
-  const { isIncomplete: hasRequestFailed, refreshing: isRefreshing, refreshFunc } = TokenData.useValue();
+  const { isIncomplete: areRecordsIncomplete, refreshing: isRefreshing, refreshFunc } = TokenData.useValue();
   // While details of patient records are missing, the account may have doctors that aren't listed yet.
   const areDetailsMissing = useAppSelector(hasMissingDetails);
-  const mayHaveDoctors = areDetailsMissing || hasRequestFailed;
+  const mayHaveDoctors = areDetailsMissing || areRecordsIncomplete;
   if (mayHaveDoctors) {
     if (isRefreshing) return <BottomTabbedActivityLoader />;
     return (

@@ -69,10 +69,14 @@ function useSelectedPage(routeParams: Props['route']['params']) {
   useEffect(() => {
     if (!requestedPage) return;
     selectPage(requestedPage);
-    // The page reads its params from the top level of the route params, so move `pageParams` there. Also clear the
-    // request, so that another screen can request the same page again.
-    const clearedRequest = { screen: undefined, params: undefined };
-    navigation.dispatch(CommonActions.setParams({ ...pageParams, ...clearedRequest }));
+    const newRouteParams = {
+      // The page reads its params from the top level of the route params.
+      ...pageParams,
+      // Clear the request, so that another screen can request the same page again.
+      screen: undefined,
+      params: undefined,
+    };
+    navigation.dispatch(CommonActions.setParams(newRouteParams));
   }, [requestedPage, pageParams, navigation]);
 
   useTimeout(pageRenderDelayMs, () => setCanRenderPage(true));

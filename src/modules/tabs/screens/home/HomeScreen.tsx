@@ -43,7 +43,8 @@ type ScrollViewRef = RefObject<ComponentRef<typeof ScrollView> | null>;
  * the app has started.
  */
 export function HomeScreen({ route }: ScreenProps<'Tabbed/Home'>) {
-  const screenRef = useRef<ComponentRef<typeof View>>(null);
+  const viewportRef = useRef<ComponentRef<typeof View>>(null);
+  // After a touch, `PersonalSection` doesn't move the page's content for a moment.
   const lastTouchTimeRef = useRef(0);
   // Returns false, so that the touched element still handles the touch.
   const saveTouchTime = () => {
@@ -51,7 +52,7 @@ export function HomeScreen({ route }: ScreenProps<'Tabbed/Home'>) {
     return false;
   };
   return (
-    <View ref={screenRef} collapsable={false} onStartShouldSetResponderCapture={saveTouchTime} style={styles.screen}>
+    <View ref={viewportRef} collapsable={false} onStartShouldSetResponderCapture={saveTouchTime} style={styles.screen}>
       <TabTopBar />
       <CodePushSyncRenderlessComponent />
       <AppointmentsFetcher />
@@ -59,24 +60,24 @@ export function HomeScreen({ route }: ScreenProps<'Tabbed/Home'>) {
       <DispatchBookingConfig />
       <MessagesRefresher />
       <SearchBlock />
-      <Sections screenRef={screenRef} lastTouchTimeRef={lastTouchTimeRef} onboarding={route.params?.onboarding} />
+      <Sections viewportRef={viewportRef} lastTouchTimeRef={lastTouchTimeRef} onboarding={route.params?.onboarding} />
     </View>
   );
 }
 
-type SectionsProps = { screenRef: ViewRef; lastTouchTimeRef: RefObject<number>; onboarding?: boolean };
+type SectionsProps = { viewportRef: ViewRef; lastTouchTimeRef: RefObject<number>; onboarding?: boolean };
 
 /**
  * All sections of Home. This component renders again whenever the patient starts or stops scrolling. Sections that
  * don't depend on the scrolling are separate components with `memo`.
  */
-function Sections({ screenRef, lastTouchTimeRef, onboarding }: SectionsProps) {
+function Sections({ viewportRef, lastTouchTimeRef, onboarding }: SectionsProps) {
   const scrollViewRef = useRef<ComponentRef<typeof ScrollView>>(null);
   const { isScrolling, scrollProps } = useScrolling();
   // When this key changes, the sections check again whether they are in the viewport.
   const [dimensionKey, setDimensionKey] = useState('');
   const visibilityProps: ScrollVisibility = {
-    scrollRef: screenRef,
+    scrollRef: viewportRef,
     isScrollViewParentScrolling: isScrolling,
     dimensionKey,
   };

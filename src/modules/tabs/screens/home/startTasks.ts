@@ -26,16 +26,20 @@ const ignoreFailure = EMPTY_VALUES.emptyFunction;
 
 /** Copies the feature flag `allowBookingBypass` to the debug settings, where the debug menu can change it. */
 export function DispatchBookingConfig() {
-  const { growthbook: flagClient } = useContext(GrowthBookContext);
   const isBypassAllowed = useFeatureFlagSelector((flags) => Boolean(flags.app_vxconfig.allowBookingBypass));
-  useEffect(() => {
-    // Runs after each render. The result isn't needed: the flag service counts the participants of experiments.
-    flagClient?.evalFeature(KnownFeatures.app_vxconfig);
-  });
+  useExperimentParticipation();
   useEffect(() => {
     store.dispatch(Debug.setToggleItem('allowBookingBypass', isBypassAllowed));
   }, [isBypassAllowed]);
   return null;
+}
+
+/** Evaluates a feature flag, because this call reports the patient as a participant of the flag's experiments. */
+function useExperimentParticipation() {
+  const { growthbook: flagClient } = useContext(GrowthBookContext);
+  useEffect(() => {
+    flagClient?.evalFeature(KnownFeatures.app_vxconfig);
+  });
 }
 
 /**
@@ -65,11 +69,11 @@ function useOpenScreenForRecords<PatientRecord>(
 
 /**
  * Clinics can create patient records for the account's mobile number. (A patient record is a patient's data at one
- * doctor.) If there are such records, opens the screens on which the patient can add them to the account, one after the
- * other.
+ * doctor.) If there are such records, opens the screens on which the patient can add them to the account.
  */
 export function UnverifiedRecordsCheck() {
   const navigation = useNavigation();
+  // Each screen only opens while Home is focused, so the second one waits until the patient has closed the first one.
   useOpenScreenForRecords(fetchRecordsWithAppointmentReminder, (patientRecords) =>
     navigation.navigate(ConsultationScreens.ApptConfirmationIntermediary, { unverifiedTokens: patientRecords }),
   );

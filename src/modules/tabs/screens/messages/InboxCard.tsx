@@ -74,7 +74,6 @@ function InboxMessageCard({
   );
 }
 
-/** The chat about an order. */
 function InboxOrderCard({ data: orderThread }: { data: OrderThread }) {
   const navigation = useNavigation();
   return (

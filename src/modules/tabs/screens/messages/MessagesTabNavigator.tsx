@@ -70,8 +70,9 @@ export function MessagesTabNavigator() {
     if (isIncomplete) {
       return <LoadingOrError contentName="Your messages" hasFailed={!refreshing} onRetry={refresh} hideSpinner />;
     }
-    // The inbox has items, but their doctors and patients aren't loaded yet.
-    if (items.length) return null;
+    // `useRows` hides items until their doctors and patients are loaded.
+    const hasHiddenItems = items.length > 0;
+    if (hasHiddenItems) return null;
     return ready ? <EmptyInbox view={view} /> : <InboxLoader />;
   };
   const hasOldRows = rows.length > 0 && (isStale || hasStaleRecords);

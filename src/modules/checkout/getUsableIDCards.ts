@@ -5,7 +5,7 @@ import { hasMissingPictures } from '@/modules/pharmacy/discountIDs/idSets';
 export type StoredIDSets = RootState['Profile']['idSets'];
 
 /** Leaves out deleted ID cards, and cards with a missing picture, which the pharmacy rejects. */
-export const getUsableIDs = (discountIDs: DiscountIDReference[], idSets: StoredIDSets) =>
+export const getUsableIDCards = (discountIDs: DiscountIDReference[], idSets: StoredIDSets) =>
   discountIDs.filter(({ profileid, idsetid }) => {
     const idSet = idSets[profileid]?.[idsetid];
     return idSet && !hasMissingPictures(idSet);
