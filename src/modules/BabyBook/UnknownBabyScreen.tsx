@@ -18,7 +18,8 @@ export function UnknownBabyScreen({ token: babyToken }: { token: string }) {
   const areRecordsIncomplete = TokenData.useValue(({ isIncomplete }) => isIncomplete);
   const hasPatientRecord = useAppSelector((state) => babyToken in state.DoctorPatientsList.data);
   const isUnlisted = babyBookTokens && !babyBookTokens.includes(babyToken);
-  // If this screen is still open after everything has loaded, the child is excluded, for example because of the age.
+  // When the list and the record have loaded, the baby book replaces this screen, unless the child is excluded, for
+  // example because of the age.
   const isExcluded = babyBookTokens && hasPatientRecord;
   const isBabyBookMissing = isUnlisted || isExcluded;
   // The baby's patient record may be one of those that could not be fetched.

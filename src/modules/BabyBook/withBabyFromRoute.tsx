@@ -19,10 +19,11 @@ export function withBabyFromRoute<ScreenProps extends PropsWithBaby>(Screen: Com
     const defaultBabyToken = useDefaultBabyToken();
     const requestedToken = props.route.params?.babyToken || defaultBabyToken;
     const { isUnknown, isOtherBabySelected } = useSelectBaby(requestedToken);
-    // The screen opens when the requested baby is selected. It stays open if the user then selects another baby.
-    const [hasOpened, setHasOpened] = useState(!isOtherBabySelected);
+    const canOpen = !isOtherBabySelected;
+    // After the screen has opened, it stays open, even if the user selects another baby.
+    const [hasOpened, setHasOpened] = useState(canOpen);
     if (requestedToken && isUnknown) return <UnknownBabyScreen token={requestedToken} />;
-    if (!isOtherBabySelected && !hasOpened) setHasOpened(true);
+    if (canOpen && !hasOpened) setHasOpened(true);
     return hasOpened && <Screen {...props} />;
   };
 }

@@ -3,7 +3,7 @@ import Stethoscope from 'fluentui-emoji/icons/flat/stethoscope.svg';
 import type { ComponentType } from 'react';
 import type { SvgProps } from 'react-native-svg';
 
-import Blob from './zirarira/blob.svg';
+import BackgroundShape from './zirarira/blob.svg';
 import ZirariraLogo from './zirarira/seal.svg';
 
 type SvgImage = ComponentType<SvgProps>;
@@ -24,7 +24,7 @@ export const KnownHMOPartnersInfo: Record<string, Partner | undefined> = {
   zirarira: {
     label: 'Rera Doduva',
     logo_square: ZirariraLogo,
-    blob: Blob,
+    blob: BackgroundShape,
     colors: ['#7357A4', '#BD66C3', '#4A6DD4'],
     locale: 'ceb',
     doctorDataRemap: {

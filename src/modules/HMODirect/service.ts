@@ -114,7 +114,7 @@ export function hmoBook(booking: Membership & { usertag: string }) {
 
   const getCreationDate = (appointment: Appointment) => {
     if (appointment.requestdate !== undefined) return appointment.requestdate;
-    // For undated appointments, `sendOnce` expects these values.
+    // Instead of a missing date, `sendOnce` expects a value that says which booking created the appointment.
     const createdByThisBooking = undefined;
     const createdByOtherBooking = '';
     const isProbablyThisBooking =
@@ -160,28 +160,34 @@ export async function getHMOSchedule(partnercode: string) {
   return data;
 }
 
-/** Removes a membership from the account. */
-export async function hmoUnbind({ memberid, partnercode }: Membership) {
-  const checkIsRemoved = async () => {
-    const { partnerhmo } = await FetchAccountDetails();
-    return !partnerhmo?.[partnercode]?.includes(memberid);
-  };
+async function fetchHasMembership({ memberid, partnercode }: Membership): Promise<boolean> {
+  const { partnerhmo: memberIdsByInsurer } = await FetchAccountDetails();
+  return Boolean(memberIdsByInsurer?.[partnercode]?.includes(memberid));
+}
+
+/** Asks the back end to remove a membership. If the response is lost, checks whether the membership was removed. */
+function sendUnbindRequest({ memberid, partnercode }: Membership) {
   const request = parseResponse(
     'HMODirectService_hmoUnbind',
     _post(ENDPOINTS.unbind, undefined, { memberid, partnercode }),
     unbindResponseSchema,
   );
-  const response = await checkOutcomeOnFailure(request, async () => {
-    const isRemoved = await checkIsRemoved();
-    return isRemoved ? { result: SUCCESS } : undefined;
+  return checkOutcomeOnFailure(request, async () => {
+    const hasMembership = await fetchHasMembership({ memberid, partnercode });
+    return hasMembership ? undefined : { result: SUCCESS };
   });
+}
+
+/** Removes a membership from the account. */
+export async function hmoUnbind({ memberid, partnercode }: Membership) {
+  const response = await sendUnbindRequest({ memberid, partnercode });
   if (response.result !== SUCCESS) {
-    // The back end refuses the request if an earlier attempt has already removed the membership.
-    const wasRemovedEarlier = await checkIsRemoved();
-    if (!wasRemovedEarlier) return response;
+    // The back end also refuses the request if an earlier attempt has already removed the membership.
+    const hasMembership = await fetchHasMembership({ memberid, partnercode });
+    if (hasMembership) return response;
   }
 
-  // Refreshing the account doesn't delete the only membership at an insurer, so delete it here.
+  // `FetchAccountDetails` doesn't update insurers without memberships, so remove the last membership here.
   const memberIds = store.getState().HMODirect.memberships[partnercode] ?? [];
   const remainingIds = memberIds.filter((otherId) => otherId !== memberid);
   store.dispatch(HMODirect.savePartnerMemberships({ [partnercode]: remainingIds }));

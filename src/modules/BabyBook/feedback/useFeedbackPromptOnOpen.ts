@@ -16,17 +16,17 @@ export function useFeedbackPromptOnOpen(screen: FeedbackPromptScreen, analyticsS
   const counterName = BABYBOOK_SCREEN_VIEW_COUNT_TYPES[screen];
   const { count: viewCount, updateCount, isCountUpdated: isCurrentViewCounted } = useScreenViewCount(counterName);
   const { disabled: isPromptDisabled } = useScreenViewCountDisabled(counterName);
-  const countBeforePrompt = BABYBOOK_SCREEN_VIEW_COUNT_TRIGGERS[screen];
-  const isPromptDue = isCurrentViewCounted && viewCount === countBeforePrompt && !isPromptDisabled;
-  const increaseViewCount = useEffectEvent(() => updateCount());
+  const countAtPrompt = BABYBOOK_SCREEN_VIEW_COUNT_TRIGGERS[screen];
+  const isPromptDue = isCurrentViewCounted && viewCount === countAtPrompt && !isPromptDisabled;
+  const increaseCount = useEffectEvent(() => updateCount());
 
-  // The new count renders the screen again, so wait for the end of the opening animation.
-  useEffect(() => runAfterInteractions(() => increaseViewCount()), []);
+  // Count this view. The new count renders the screen again, so wait for the end of the opening animation.
+  useEffect(() => runAfterInteractions(() => increaseCount()), []);
 
   useEffect(() => {
     if (!isPromptDue) return;
     modals.push(feedbackScoreModal, { options: { source: analyticsSource } });
-    // Increase the count above `countBeforePrompt`, so that neither this screen nor another one asks again.
-    increaseViewCount();
+    // A count above `countAtPrompt` means that the user has been asked, so no screen of the baby book asks again.
+    increaseCount();
   }, [isPromptDue, modals, analyticsSource]);
 }

@@ -10,7 +10,7 @@ export const GrowthMilestonesCategoryLabels = {
   mp: 'Movement',
 };
 
-/** The colours of the four categories, and of flagged milestones (`bad`). */
+/** The colours of social, communication, cognitive and movement milestones, and of flagged milestones (`bad`). */
 export const ProgressColors = { se: '#FFB1B1', lc: '#FDB573', co: '#B9B7F2', mp: '#98DBBF', bad: '#FF1818' };
 
 export const Icons = { se: Heart, lc: Speech, co: Puzzle, mp: Footprints };

@@ -32,9 +32,9 @@ export function ChildhoodImmunizationCalendar() {
 }
 
 function PdfCalendar({ url }: { url: string }) {
-  // `hasFailed` stays true during a retry. Until the PDF has loaded, the error message covers it.
+  // After an error, `hasFailed` stays true until a retry has loaded the PDF.
   const { isLoadingOrLoaded: shouldRenderPdf, hasFailed, reload, onLoad, onError } = useReloadOnError();
-  // After an error, download the file again, because the cached copy may be damaged.
+  // A retry downloads the file again, because the cached copy may be damaged.
   const canUseCache = !hasFailed;
   return (
     <>

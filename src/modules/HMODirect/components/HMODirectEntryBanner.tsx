@@ -16,10 +16,10 @@ export function HMODirectEntryBanner() {
   // The memberships and the name are in the same response.
   const areMembershipsLoaded = useAppSelector(({ Account }) => Boolean(Account.details.firstname));
   const signInPartnerCode = storage.get(HMODirectStorageKeys.hmoLogin);
-  // Members use the real queue, so don't offer the demo until the memberships are loaded.
-  const canShowDemo = areMembershipsLoaded && !signInPartnerCode;
+  // Until the memberships are loaded, the banner would open the demo for members, too.
+  const canOfferDemo = areMembershipsLoaded && !signInPartnerCode;
   const banners = allBanners.filter(({ partnerCode }) => !signInPartnerCode || partnerCode === signInPartnerCode);
   return banners.map(({ partnerCode, Banner }) => (
-    <Banner key={partnerCode} demo={canShowDemo && Boolean(demoPartners?.[partnerCode])} />
+    <Banner key={partnerCode} demo={canOfferDemo && Boolean(demoPartners?.[partnerCode])} />
   ));
 }

@@ -19,12 +19,12 @@ export function HMODirectProvider({ children }: { children: ReactNode }) {
 
   useEffect(() => {
     if (!accessToken) return;
-    const resetTracker = () => queueTracker.reset();
-    return resetTracker;
+    const resetAfterSignOut = () => queueTracker.reset();
+    return resetAfterSignOut;
   }, [queueTracker, accessToken]);
 
-  // Run this again when `memberships` changes, because the tracker skips requests of non-members. Run it again when
-  // `accessToken` changes, because the effect above resets the tracker.
+  // Track the requests again after a reset. Also track them again when `memberships` changes, because the tracker skips
+  // requests of non-members.
   useEffect(() => {
     queueTracker.trackPendingRequests(bookingRequests);
   }, [queueTracker, bookingRequests, memberships, accessToken]);
@@ -42,11 +42,11 @@ type Options = {
 /** Polls the status of a booking request while the screen is focused. */
 export function useQueueRequest({ partnerCode, pollingPeriodMs, requestToken: givenToken }: Options) {
   const tracker = useContext(HMODirectContext);
-  const { focusedRequestToken, rtDetails: requestsByToken } = useSyncExternalStore(
+  const { focusedRequestToken: currentTokensByInsurer, rtDetails: requestsByToken } = useSyncExternalStore(
     tracker.state.subscribe,
     tracker.state.getState,
   );
-  const requestToken = givenToken || focusedRequestToken[partnerCode] || undefined;
+  const requestToken = givenToken || currentTokensByInsurer[partnerCode] || undefined;
   const queueRequest = requestsByToken[requestToken ?? ''];
 
   const shouldCheck = !!requestToken && !queueRequest?.hasEnded;

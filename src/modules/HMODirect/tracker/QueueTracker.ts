@@ -45,10 +45,7 @@ export function isTakenByDoctor(queueRequest?: QueueRequest): boolean {
   return Boolean(status) && status !== 'Pending';
 }
 
-/**
- * Checks whether a call comes from the booked doctor. Until this doctor has taken the request, the call has to be for
- * the same patient, too.
- */
+/** Checks whether a call is the one that the patient is waiting for in the queue. */
 export function isCallForRequest(
   queueRequest: QueueRequest | undefined,
   callToken: string,
@@ -58,7 +55,9 @@ export function isCallForRequest(
   const { doctor: doctorId = '', patient: patientKey = '' } = recordsByToken[callToken] ?? {};
   const isSameDoctor = !!queueRequest?.usertag && queueRequest.usertag === doctors[doctorId]?.usertag;
   if (!isSameDoctor) return false;
-  return isTakenByDoctor(queueRequest) || isSamePerson(patients[patientKey] ?? {}, queueRequest);
+  if (isTakenByDoctor(queueRequest)) return true;
+  // The call can start before the status shows that the doctor has taken the request. So compare the patients.
+  return isSamePerson(patients[patientKey] ?? {}, queueRequest);
 }
 
 export const isCancelled = (queueRequest?: QueueRequest) =>
@@ -71,29 +70,35 @@ export class QueueTracker {
   readonly state = new ObservableValue<TrackerState>({ focusedRequestToken: {}, rtDetails: {} });
   private readonly runningChecks = new Map<string, Promise<void>>();
 
-  /** `null` means no current request. */
   setCurrentRequest(partnerCode: string, requestToken: string | null): void {
     const { value: state } = this.state;
     this.state.set({ ...state, focusedRequestToken: { ...state.focusedRequestToken, [partnerCode]: requestToken } });
   }
 
+  clearCurrentRequest(partnerCode: string): void {
+    this.setCurrentRequest(partnerCode, null);
+  }
+
   endRequest({ partnerCode, requestToken }: RequestKey): void {
     this.updateRequest(requestToken, { hasEnded: true });
     const isCurrent = this.state.value.focusedRequestToken[partnerCode] === requestToken;
-    if (isCurrent) this.setCurrentRequest(partnerCode, null);
+    if (isCurrent) this.clearCurrentRequest(partnerCode);
   }
 
   async cancelRequest(requestKey: RequestKey): Promise<void> {
     const { requestToken } = requestKey;
     this.updateRequest(requestToken, { isCancelRequested: true });
-    const checkRemoval = async () => {
+    const fetchWasRemoved = async () => {
       const status = await getHMOBookingStatus(requestToken);
       return this.wasRemovedFromQueue(requestToken, status);
     };
-    const cancellation = checkOutcomeOnFailure<unknown>(cancelHMOBooking(requestToken), checkRemoval, {
+    const cancellation = checkOutcomeOnFailure<unknown>(cancelHMOBooking(requestToken), fetchWasRemoved, {
       checkAfter: 'any failure',
     });
-    const hasSucceeded = await cancellation.then(Boolean, () => false);
+    const hasSucceeded = await cancellation.then(
+      () => true,
+      () => false,
+    );
     // A status check during the cancellation can find that the request has ended, and then shows its own message.
     if (this.getRequest(requestToken)?.hasEnded) return;
     if (!hasSucceeded) return showError('Unable to cancel the booking');
@@ -142,19 +147,24 @@ export class QueueTracker {
     if (!isDue || !isMember(partnerCode)) return;
 
     const status = await getHMOBookingStatus(requestToken);
+    this.saveStatus(requestKey, status);
+  }
+
+  private saveStatus(requestKey: RequestKey, status: QueueStatus): void {
+    const { requestToken } = requestKey;
     const pqeData = { ...status, __lastUpdated: new Date().toISOString() };
     const previousRequest = this.getRequest(requestToken);
     const wasTaken = isTakenByDoctor(previousRequest);
     const wasRemoved = this.wasRemovedFromQueue(requestToken, status);
     this.updateRequest(requestToken, { pqeData });
 
-    // When a doctor takes a request, the back end creates a patient record. Without this record, the app can't receive
-    // the doctor's call.
+    // When a doctor takes a request, the back end creates a patient record. Fetch this record, because the app needs it
+    // to receive the doctor's call.
     const isTaken = isTakenByDoctor({ pqeData });
     if (isTaken !== wasTaken) void pollForNewRecord();
 
-    const hasEndedInQueue = wasRemoved && !wasTaken && !previousRequest?.hasEnded;
-    if (hasEndedInQueue) {
+    const wasRemovedBeforeTaken = wasRemoved && !wasTaken;
+    if (wasRemovedBeforeTaken && !previousRequest?.hasEnded) {
       if (previousRequest?.isCancelRequested) showCancelledMessage();
       else showError('Your request ended before a doctor could take it.');
     }
@@ -177,7 +187,7 @@ export class QueueTracker {
   private endDemosOfMembers(): void {
     for (const [partnerCode, requestToken] of Object.entries(this.state.value.focusedRequestToken)) {
       const isDemo = requestToken?.startsWith(demoPrefix);
-      if (isDemo && isMember(partnerCode)) this.setCurrentRequest(partnerCode, null);
+      if (isDemo && isMember(partnerCode)) this.clearCurrentRequest(partnerCode);
     }
   }
 

@@ -32,14 +32,15 @@ const purple = '#7357A4';
  * Invites the patient to consult a doctor of the insurer. While the patient is waiting for the doctor's call, shows
  * their place in the queue.
  */
-export function ZirariraEntryBanner({ demo, overrideShow, onPress }: Props) {
+export function ZirariraEntryBanner({ demo: isDemoEnabled, overrideShow, onPress }: Props) {
   const navigation = useNavigation();
   const hasMembership = useAppSelector((state) => Boolean(state.HMODirect.memberships[partnerCode]?.length));
   const { requestToken, queueRequest, isStatusOutdated } = useQueueRequest({ partnerCode, pollingPeriodMs });
 
-  const isVisible = demo || (overrideShow ?? hasMembership);
-  if (!isVisible) return null;
-  const shouldOpenDemo = demo && !hasMembership;
+  const isVisibleWithoutDemo = overrideShow ?? hasMembership;
+  if (!isDemoEnabled && !isVisibleWithoutDemo) return null;
+  // Members join the real queue. Other patients can try a demo, which books nothing.
+  const shouldOpenDemo = isDemoEnabled && !hasMembership;
   const openQueue = () => {
     const params = { partnercode: partnerCode, demo: shouldOpenDemo };
     if (requestToken) navigation.navigate(ScreenNames.waitingScreen, params);

@@ -22,8 +22,10 @@ export type DayRules = {
 
 export const getToday = (): CalendarDate => getPhilippineToday().format(calendarDateFormat);
 
-export const isPast = (day: CalendarDate, firstValidDay = getToday()): boolean =>
-  toInstant(day).isBefore(toInstant(firstValidDay));
+export const isDayBefore = (day: CalendarDate, laterDay: CalendarDate): boolean =>
+  toInstant(day).isBefore(toInstant(laterDay));
+
+export const isPast = (day: CalendarDate): boolean => isDayBefore(day, getToday());
 
 export const addDays = (day: CalendarDate, dayCount: number): CalendarDate =>
   toInstant(day).add(dayCount, 'day').format(calendarDateFormat);
@@ -58,9 +60,8 @@ function isClosed(day: CalendarDate, { allowedDays = {}, blockedDates = {} }: Da
 
 /** Returns the first open day, beginning with `startDay`. Returns `undefined` if all days are closed. */
 export function findNextOpenDay(startDay: CalendarDate, rules: DayRules): CalendarDate | undefined {
-  const blockedDayCount = Object.keys(rules.blockedDates ?? {}).length;
-  // For example, if the clinic only opens on Mondays, three blocked Mondays close it for three weeks.
-  const maxClosedWeeks = blockedDayCount;
+  // Each blocked day can close the clinic for another week, for example if the clinic only opens on Mondays.
+  const maxClosedWeeks = Object.keys(rules.blockedDates ?? {}).length;
   const searchedDays = 7 * (maxClosedWeeks + 1);
   for (let daysAfterStart = 0; daysAfterStart < searchedDays; daysAfterStart++) {
     const day = addDays(startDay, daysAfterStart);

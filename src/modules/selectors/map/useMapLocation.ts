@@ -122,7 +122,7 @@ export function useMapLocation(params: MapLocationParams) {
     mustMoveMap,
     mapRef,
     handleRegionChange() {
-      // `location` is outdated as soon as the map moves. During a search, the "Select" button is disabled.
+      // Start the search as soon as the map moves, so that the patient can't select the outdated location.
       if (!isNextRegionInitialRef.current) startSearch();
     },
     handleRegionChangeComplete(region: Region) {
@@ -131,7 +131,7 @@ export function useMapLocation(params: MapLocationParams) {
     },
     handleMapPress(point: Coordinates) {
       startSearch();
-      // The map reports a new region after the animation. Don't ignore it as the initial region.
+      // The next region that the map reports is the pressed point, even if it is the first region.
       isNextRegionInitialRef.current = false;
       mapRef.current?.animateTo(point, mapAnimationMs);
     },

@@ -23,10 +23,11 @@ export const Geolocation: ItemSelectorSettingsFactory<'Geolocation', PlaceSugges
     const { searchString } = screen.state;
     const searchText = searchString.trim();
     const suggestions = searchText ? await getPlaces(searchText).catch(() => undefined) : [];
+    const hasFailed = !suggestions;
     const isLatestSearch = searchString === screen.state.searchString;
     if (isLatestSearch) {
       // The error needs no `message`, because the screen has its own text for failed requests.
-      const errorObject = suggestions ? undefined : {};
+      const errorObject = hasFailed ? {} : undefined;
       screen.setState({ filteredData: suggestions ?? [], errorObject });
     }
     // Show the screen after the first search. `ready` then stays true during later searches.
@@ -46,12 +47,14 @@ export const Geolocation: ItemSelectorSettingsFactory<'Geolocation', PlaceSugges
   };
 };
 
-/** The map returns the location directly to the screen that opened this list of places. */
 function useOpenMap() {
   const navigation = useNavigation();
-  const { params = {} } = useRoute();
-  return (mapParams: MapLocationParams) =>
-    navigation.navigate(ScreenNames.MapLocation, { ...getResultRequestParams(params), ...mapParams });
+  const { params: listParams = {} } = useRoute();
+  return (mapParams: MapLocationParams) => {
+    // With these params, the map returns the location to the screen that opened this list, and not to the list.
+    const resultRequest = getResultRequestParams(listParams);
+    navigation.navigate(ScreenNames.MapLocation, { ...resultRequest, ...mapParams });
+  };
 }
 
 function CurrentLocationButton() {

@@ -30,7 +30,7 @@ export function SchedulesList({
   onlyVirtual,
   selectedDate,
   virtual: isVirtualClinic,
-  provider: belongsToOrganization,
+  provider: isOrganizationClinic,
   containerStyle,
 }: Props) {
   const groups = useMemo(() => getGroupedSchedules(schedules, onlyVirtual), [schedules, onlyVirtual]);
@@ -46,7 +46,7 @@ export function SchedulesList({
           key={group.days}
           group={group}
           isSelected={group === selectedGroup}
-          areLabelsHidden={isVirtualClinic && !belongsToOrganization}
+          areLabelsHidden={isVirtualClinic && !isOrganizationClinic}
         />
       ))}
     </View>

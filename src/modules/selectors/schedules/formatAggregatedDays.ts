@@ -22,10 +22,14 @@ export function formatAggregatedDays(weekdays: (number | string)[] = [], isPlura
 
   const firstTexts = texts.slice(0, -1).join(', ');
   const lastText = texts.at(-1);
+  const hasTwoWeekdays = sortedWeekdays.length === 2;
   const endsWithRange = isRange(groups.at(-1) ?? []);
-  if (endsWithRange) return `${firstTexts}, ${lastText}`; // "Monday, Wednesday to Friday"
-  if (sortedWeekdays.length === 2) return `${firstTexts} and ${lastText}`; // "Monday and Tuesday"
-  return `${firstTexts}, and ${lastText}`; // "Monday, Wednesday, and Friday"
+  // "Monday and Tuesday"
+  if (hasTwoWeekdays) return `${firstTexts} and ${lastText}`;
+  // "Monday, Wednesday to Friday"
+  if (endsWithRange) return `${firstTexts}, ${lastText}`;
+  // "Monday, Wednesday, and Friday"
+  return `${firstTexts}, and ${lastText}`;
 }
 
 /** Groups 0, 1, 2 and 4 as [[0, 1, 2], [4]]. */

@@ -16,7 +16,7 @@ type HoursDetails = { scheduletype: string; notes: string; label: string };
 export type ScheduleGroup = { days: string; dows: number[]; slots: { time: string; info: HoursDetails[] }[] };
 
 /** An entry of the clinic's schedule, with its opening hours as a text. */
-type Entry = { weekday: number; time: string; type: string; notes: string };
+type FormattedEntry = { weekday: number; time: string; type: string; notes: string };
 
 const allWeekdays = [0, 1, 2, 3, 4, 5, 6];
 
@@ -28,11 +28,12 @@ export function getGroupedSchedules(schedule: ScheduleEntry[] = [], onlyVirtual 
   const shownSchedule = onlyVirtual
     ? schedule.filter(({ scheduletype }) => scheduletype !== ScheduleType.walkIn)
     : schedule;
-  const entries = shownSchedule.map(createEntry);
+  const formattedEntries = shownSchedule.map(formatEntry);
 
-  const getEntriesOfWeekday = (weekday: number) => entries.filter((entry) => entry.weekday === weekday);
+  const getEntriesOfWeekday = (weekday: number) => formattedEntries.filter((entry) => entry.weekday === weekday);
   const getTimesOfWeekday = (weekday: number) => getSortedTimes(getEntriesOfWeekday(weekday));
-  const getNotesOfWeekday = (weekday: number) => {
+  /** Notes only count as the same if they also belong to the same opening hours and the same type of visit. */
+  const getComparableNotes = (weekday: number) => {
     const entriesWithNotes = getEntriesOfWeekday(weekday).filter(({ notes }) => notes);
     return entriesWithNotes.map(({ time, type, notes }) => `${time}-${type}-${notes}`).sort();
   };
@@ -41,17 +42,17 @@ export function getGroupedSchedules(schedule: ScheduleEntry[] = [], onlyVirtual 
   // Group by times first, and then by notes, so that groups with the same times follow each other.
   const groupsWithSameTimes = groupWeekdays(openWeekdays, getTimesOfWeekday);
   const groupsWithSameTimesAndNotes = groupsWithSameTimes.flatMap((weekdays) =>
-    groupWeekdays(weekdays, getNotesOfWeekday),
+    groupWeekdays(weekdays, getComparableNotes),
   );
   return groupsWithSameTimesAndNotes.map((weekdays) => {
-    const groupEntries = entries.filter(({ weekday }) => weekdays.includes(weekday));
+    const groupEntries = formattedEntries.filter(({ weekday }) => weekdays.includes(weekday));
     return createScheduleGroup(weekdays, groupEntries);
   });
 }
 
-const getSortedTimes = (entries: Entry[]) => getUniqueContents(entries.map(({ time }) => time)).sort();
+const getSortedTimes = (entries: FormattedEntry[]) => getUniqueContents(entries.map(({ time }) => time)).sort();
 
-function createScheduleGroup(weekdays: number[], groupEntries: Entry[]): ScheduleGroup {
+function createScheduleGroup(weekdays: number[], groupEntries: FormattedEntry[]): ScheduleGroup {
   const slots = getSortedTimes(groupEntries).map((time) => {
     const entriesWithSameHours = groupEntries.filter((entry) => entry.time === time);
     return { time, info: createHoursDetails(entriesWithSameHours, weekdays) };
@@ -59,7 +60,7 @@ function createScheduleGroup(weekdays: number[], groupEntries: Entry[]): Schedul
   return { days: formatAggregatedDays(weekdays), dows: weekdays, slots };
 }
 
-const createEntry = (entry: ScheduleEntry): Entry => ({
+const formatEntry = (entry: ScheduleEntry): FormattedEntry => ({
   weekday: entry.dayofweek,
   time: formatHours(entry, '-', 'h:mm a'),
   type: entry.scheduletype || ScheduleType.both,
@@ -85,13 +86,15 @@ const normalizeType = (type: string) =>
  * Returns the details to show below opening hours. For each type of visit (by appointment, walk-in), they contain a
  * label such as "(Walk-Ins only)" and the clinic's notes.
  */
-function createHoursDetails(entriesWithSameHours: Entry[], weekdays: number[]): HoursDetails[] {
+function createHoursDetails(entriesWithSameHours: FormattedEntry[], weekdays: number[]): HoursDetails[] {
   const getWeekdaysOfType = (type: string) => {
     const entriesOfType = entriesWithSameHours.filter((entry) => normalizeType(entry.type) === type);
     return weekdays.filter((weekday) => entriesOfType.some((entry) => entry.weekday === weekday));
   };
   const appointmentWeekdays = getWeekdaysOfType(ScheduleType.appointment);
   const walkInWeekdays = getWeekdaysOfType(ScheduleType.walkIn);
+  const appointmentOnlyWeekdays = excludeWeekdays(appointmentWeekdays, walkInWeekdays);
+  const walkInOnlyWeekdays = excludeWeekdays(walkInWeekdays, appointmentWeekdays);
 
   const details: HoursDetails[] = [];
   const addDetails = (scheduletype: string, labelledWeekdays: number[]) => {
@@ -100,13 +103,13 @@ function createHoursDetails(entriesWithSameHours: Entry[], weekdays: number[]): 
     details.push({ scheduletype, notes: getNotes(entriesWithSameHours, weekdays, scheduletype), label });
   };
   if (weekdays.length === 1) {
-    // If this weekday accepts both types, it gets two labels, each with the notes for that type.
+    // If the clinic accepts both appointments and walk-ins on this weekday, show both labels and their notes.
     addDetails(ScheduleType.appointment, appointmentWeekdays);
     addDetails(ScheduleType.walkIn, walkInWeekdays);
   } else {
-    // "(Walk-Ins only on Mondays)" would be wrong if the clinic also accepts appointments on Mondays.
-    addDetails(ScheduleType.appointment, excludeWeekdays(appointmentWeekdays, walkInWeekdays));
-    addDetails(ScheduleType.walkIn, excludeWeekdays(walkInWeekdays, appointmentWeekdays));
+    // Leave out weekdays with both appointments and walk-ins, because "(Walk-Ins only on Mondays)" would be wrong.
+    addDetails(ScheduleType.appointment, appointmentOnlyWeekdays);
+    addDetails(ScheduleType.walkIn, walkInOnlyWeekdays);
   }
   // An entry that is for both appointments and walk-ins has no label, so only its notes are shown.
   const notesForBoth = getNotes(entriesWithSameHours, weekdays, ScheduleType.both);
@@ -118,14 +121,14 @@ const excludeWeekdays = (weekdays: number[], excludedWeekdays: number[]) =>
   weekdays.filter((weekday) => !excludedWeekdays.includes(weekday));
 
 /** Returns a text such as "(Walk-Ins only)" or "(Walk-Ins only on Mondays)". */
-function createTypeLabel(type: string, weekdaysOfType: number[], groupWeekdays: number[]): string {
-  const isWholeGroup = weekdaysOfType.length === groupWeekdays.length;
-  if (isWholeGroup) return `(${type}s only)`;
+function createTypeLabel(type: string, weekdaysOfType: number[], weekdaysWithSameHours: number[]): string {
+  const hasTypeOnAllWeekdays = weekdaysOfType.length === weekdaysWithSameHours.length;
+  if (hasTypeOnAllWeekdays) return `(${type}s only)`;
   const isPlural = true;
   return `(${type}s only on ${formatAggregatedDays(weekdaysOfType, isPlural)})`;
 }
 
-function getNotes(entriesWithSameHours: Entry[], weekdays: number[], scheduletype: string): string {
+function getNotes(entriesWithSameHours: FormattedEntry[], weekdays: number[], scheduletype: string): string {
   // All weekdays of the group have the same notes, so the notes of the first weekday are enough.
   const entriesWithNotes = entriesWithSameHours.filter(
     ({ weekday, type, notes }) => weekday === weekdays[0] && type === scheduletype && notes,

@@ -3,8 +3,8 @@ import { timeFormat } from '@/core/dates/patterns';
 import type { ScheduleEntry } from '@/modules/queueTokens/types';
 
 /**
- * The opening hours of a clinic on one day. The times of day are Philippine times, but written as UTC times, such as
- * "1970-01-01T08:00:00Z" for 8 a.m. The times can be missing, for example if a clinic only accepts appointments.
+ * The opening hours of a clinic on one day, as Philippine times of day. Ignore the date and the "Z": for example,
+ * "1970-01-01T08:00:00Z" is 8 a.m. The times can be missing, for example if a clinic only accepts appointments.
  */
 export type Hours = Pick<ScheduleEntry, 'starttime' | 'endtime'>;
 

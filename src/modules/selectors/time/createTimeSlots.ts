@@ -3,8 +3,8 @@ import { toInstant } from '@/core/dates/instants';
 import { convertPhilippineTimeToUTC } from '@/core/dates/philippineTime';
 
 /**
- * `minTime` and `maxTime` are Philippine times of day, but written as UTC times of any date, such as
- * "1970-01-01T09:00:00Z" for 9 a.m. Without them, the time slots begin or end at midnight.
+ * `minTime` and `maxTime` are Philippine times of day. Ignore their date and the "Z": for example,
+ * "1970-01-01T09:00:00Z" is 9 a.m. Without these times, the time slots begin or end at midnight.
  */
 export type TimeSlotOptions = {
   minTime?: string;

@@ -118,13 +118,12 @@ function useLogScreenView(latestConsultation: PastConsultation | undefined, anal
   const { generateAnalyticsApptsParams } = useBabyBookAnalytics();
   const logScreenView = useEffectEvent(() => {
     const commonParams = generateAnalyticsApptsParams();
-    const { date: appointmentDays, status: appointmentStatus } = commonParams;
     const pastConsultation = latestConsultation && createPastConsultationParams(latestConsultation);
     babyBookEventLogger('consult_history_screen', {
       ...commonParams,
       // Both texts describe the current appointment and the latest past consultation, such as "appt:2d;apptPast:-30".
-      date: `${appointmentDays};apptPast:${pastConsultation?.daysFromNow ?? 'empty'}`,
-      status: `${appointmentStatus};apptPast:${pastConsultation?.status ?? 'empty'}`,
+      date: `${commonParams.date};apptPast:${pastConsultation?.daysFromNow ?? 'empty'}`,
+      status: `${commonParams.status};apptPast:${pastConsultation?.status ?? 'empty'}`,
       source: analyticsSource,
     });
   });

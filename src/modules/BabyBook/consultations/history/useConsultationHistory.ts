@@ -95,9 +95,6 @@ function createPageFetcher() {
   };
 }
 
-/** After an error, scrolling fetches nothing, because the list shows a button to try again. */
-const isReadyToFetch = ({ isBusy, hasFailed }: { isBusy: boolean; hasFailed: boolean }) => !isBusy && !hasFailed;
-
 /**
  * Fetches past consultations page by page. The pages are saved in the store, so `firstPageQuery` and `nextPageQuery`
  * have no values. They only say whether a page is loading or has failed.
@@ -106,16 +103,19 @@ function usePastConsultationPages(token: string) {
   const [{ fetchFirstPage, fetchNextPage, hasMorePages }] = useState(createPageFetcher);
   // This query only starts when `fetchNextPageIfReady` calls `refresh`, at the end of the list.
   const nextPageQuery = useQuery(() => fetchNextPage(token), [fetchNextPage, token], { enabled: false });
-  // Setting a value also clears the error of the query.
-  const { setValue: clearNextPageError } = nextPageQuery;
+  const { setValue: setNextPageValue } = nextPageQuery;
   const firstPageQuery = useQuery(async () => {
     await fetchFirstPage(token);
-    clearNextPageError();
-  }, [fetchFirstPage, token, clearNextPageError]);
-  useOnBecomingTrue(firstPageQuery.hasFailed || nextPageQuery.hasFailed, () => void showError(fetchError));
+    // If the next page has failed before, setting its value clears the error, so that scrolling fetches the page again.
+    setNextPageValue(undefined);
+  }, [fetchFirstPage, token, setNextPageValue]);
+  const hasFailed = firstPageQuery.hasFailed || nextPageQuery.hasFailed;
+  useOnBecomingTrue(hasFailed, () => void showError(fetchError));
 
   function fetchNextPageIfReady() {
-    const canFetch = firstPageQuery.isLoaded && isReadyToFetch(firstPageQuery) && isReadyToFetch(nextPageQuery);
+    const isFetching = firstPageQuery.isBusy || nextPageQuery.isBusy;
+    // After an error, scrolling fetches nothing, because the list shows a button to try again.
+    const canFetch = firstPageQuery.isLoaded && !isFetching && !hasFailed;
     if (canFetch && hasMorePages()) void nextPageQuery.refresh();
   }
   return { firstPageQuery, nextPageQuery, fetchNextPageIfReady };

@@ -77,11 +77,10 @@ function useLogScreenView(consultation: PastConsultation | undefined, analyticsS
   useEffect(() => {
     if (!eventStatus) return;
     const commonParams = generateAnalyticsApptsParams();
-    // For example "appt:2d" for an appointment in two days.
-    const appointmentDays = commonParams.date;
     babyBookEventLogger('consult_summary', {
       ...commonParams,
-      date: `${appointmentDays};apptD:${consultationDate}`,
+      // `commonParams.date` describes the current appointment, such as "appt:2d". "apptD" is the past consultation.
+      date: `${commonParams.date};apptD:${consultationDate}`,
       status: eventStatus,
       source: analyticsSource,
     });

@@ -35,7 +35,7 @@ function AllMilestonesAchieved({ modal: { params, close } }: ModalContentProps<P
   const { profileID, completed: isFinalAgeGroup } = params;
   const gender = useProfileGender(profileID);
   const isGenderKnown = gender !== '';
-  // The final picture shows a girl or a boy. If the gender is unknown, show the same content as for the other groups.
+  // The picture for the final age group shows a girl or a boy, so the gender has to be known.
   const showsFinalContent = isFinalAgeGroup && isGenderKnown;
   const { title, text } = showsFinalContent ? finalGroupTexts : groupTexts;
   return (

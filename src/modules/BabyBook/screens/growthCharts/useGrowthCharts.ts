@@ -56,7 +56,7 @@ export function useGrowthCharts(chartType: ChartType, source?: string) {
     logChartEvent('growth_screen', { source, date: latestDate ?? null, type: formatDaysFromNow(latestDate) });
   });
 
-  // This hook sets the baby of the analytics events, so call it before the effect that logs the screen view.
+  // Store the baby's data for the analytics events before the effect below logs the screen view.
   useStoreBabyForAnalytics();
 
   // Logs one event each time a chart is shown, after its measurements have been loaded.

@@ -39,8 +39,12 @@ export function validateHeightWeight(height: string, weight: string): boolean {
   return enteredValues.length > 0 && enteredValues.every((text) => parseDecimal(text) > 0);
 }
 
+const measurementFields = ['height', 'weight'] as const;
+
 export const getChangedMeasurementFields = (formValues: FormValues, originalValues: FormValues) =>
-  chartTypes.filter((fieldName) => parseDecimal(formValues[fieldName]) !== parseDecimal(originalValues[fieldName]));
+  measurementFields.filter(
+    (fieldName) => parseDecimal(formValues[fieldName]) !== parseDecimal(originalValues[fieldName]),
+  );
 
 export const formatApiDay = (day: string) => toInstant(day).format(apiDayFormat);
 

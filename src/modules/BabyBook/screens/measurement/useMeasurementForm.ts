@@ -94,8 +94,8 @@ export function useMeasurementForm({ chartType = 'height', item: measurementToEd
 
   async function sendMeasurement(requestBody: ReturnType<typeof createRequestBody>) {
     // If the user has changed only the height or only the weight, show the chart of the changed value.
-    const [changedField = chartType] = changedFields;
-    const chartTypeToShow = changedFields.length === 1 ? changedField : chartType;
+    const [changedField, otherChangedField] = changedFields;
+    const chartTypeToShow = changedField && !otherChangedField ? changedField : chartType;
     const request = BabyBookService.setPatientGrowthData({ token, ...requestBody });
     await request.then(() => closeForm(chartTypeToShow), showUnexpectedError);
     logSave();

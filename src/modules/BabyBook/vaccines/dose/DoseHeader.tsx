@@ -8,13 +8,13 @@ import { paleViolet, type SortMode } from '../constants';
 import { getDoseText } from './doseTexts';
 import { DoseLine } from './VaccineEntryItem';
 
-export type DoseProps = { vaccineEntry: VaccineEntry; sortMode: SortMode; onClose: () => void };
+export type DoseProps = { vaccineEntry: VaccineEntry; historySortMode: SortMode; onClose: () => void };
 
 type HeaderProps = Omit<DoseProps, 'onClose'> & { statusText: string };
 
-export function DoseHeader({ vaccineEntry, sortMode, statusText }: HeaderProps) {
+export function DoseHeader({ vaccineEntry, historySortMode, statusText }: HeaderProps) {
   // The sort mode decides which field of `vaccineEntry` contains the dose number.
-  const doseText = getDoseText(vaccineEntry, sortMode);
+  const doseText = getDoseText(vaccineEntry, historySortMode);
   return (
     <View style={styles.header}>
       <View style={styles.iconTile}>

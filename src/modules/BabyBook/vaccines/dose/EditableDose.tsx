@@ -32,8 +32,8 @@ const statusOptions = [
 ];
 
 /** The form in which the user marks a dose as taken or skipped. */
-export function EditableDose({ vaccineEntry, sortMode, onClose }: DoseProps) {
-  const { baby, initialValues, updateStatus } = useDoseEditor(vaccineEntry, sortMode);
+export function EditableDose({ vaccineEntry, historySortMode, onClose }: DoseProps) {
+  const { baby, initialValues, updateStatus } = useDoseEditor(vaccineEntry, historySortMode);
   const [changedValues, setChangedValues] = useState<DoseFormValues>();
   const formValues = changedValues ?? initialValues;
   const isTaken = formValues.status === taken;
@@ -58,7 +58,7 @@ export function EditableDose({ vaccineEntry, sortMode, onClose }: DoseProps) {
       <SheetContent buttonTitle="Save" disabled={isTaken && !formValues.day} onPress={save}>
         <DoseHeader
           vaccineEntry={vaccineEntry}
-          sortMode={sortMode}
+          historySortMode={historySortMode}
           statusText={getStatusPreview(vaccineEntry, formValues, baby)}
         />
         <View role="radiogroup" aria-label="Select Status" style={styles.section}>

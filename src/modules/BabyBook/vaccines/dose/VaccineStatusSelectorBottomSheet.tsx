@@ -38,7 +38,7 @@ export function VaccineStatusSelectorBottomSheet({ ref, sortMode, doctor }: Prop
   function renderDose() {
     if (!openedDose) return null;
     const { vaccineEntry, formKey } = openedDose;
-    const doseProps = { vaccineEntry, sortMode, onClose: closeSheet };
+    const doseProps = { vaccineEntry, historySortMode: sortMode, onClose: closeSheet };
     if (!vaccineEntry.isEditable) return <LockedDose {...doseProps} doctor={doctor} />;
     return <EditableDose key={formKey} {...doseProps} />;
   }
@@ -46,13 +46,13 @@ export function VaccineStatusSelectorBottomSheet({ ref, sortMode, doctor }: Prop
   return <BottomSheetModalWrapper ref={sheetRef}>{renderDose()}</BottomSheetModalWrapper>;
 }
 
-function LockedDose({ vaccineEntry, sortMode, onClose, doctor }: DoseProps & { doctor?: Doctor }) {
+function LockedDose({ vaccineEntry, historySortMode, onClose, doctor }: DoseProps & { doctor?: Doctor }) {
   const statusText = getStatusText(vaccineEntry);
   // `vaccineEntry` has no date, but its status is a text such as "Taken: Mar 1, 2026".
   const [, takenDate] = statusText.split(': ');
   return (
     <SheetContent buttonTitle="Close" onPress={onClose}>
-      <DoseHeader vaccineEntry={vaccineEntry} sortMode={sortMode} statusText={statusText} />
+      <DoseHeader vaccineEntry={vaccineEntry} historySortMode={historySortMode} statusText={statusText} />
       <DetailRow label="Status" value="Taken" icon={<VaccineStatusCircle status={DoseStatuses.taken} />} />
       <DetailRow label="Date" value={takenDate} />
       <DetailRow label="Doctor" value={formatDoctorName(doctor)} />

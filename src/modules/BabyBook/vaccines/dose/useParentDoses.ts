@@ -35,7 +35,7 @@ export async function saveDose(dose: DoseBody): Promise<boolean> {
   );
 
   updateUnsavedDoses(token, (unsavedDoses) => {
-    // If the user has changed the dose during the request, the list contains a new object, which isn't saved yet.
+    // The list contains the object `dose` itself, unless the user has changed this dose again during the request.
     const isSentDose = (unsavedDose: UnsavedDose) => unsavedDose === dose;
     if (isSaved) return unsavedDoses.filter((unsavedDose) => !isSentDose(unsavedDose));
     const failedDose = { ...dose, hasFailed: true };

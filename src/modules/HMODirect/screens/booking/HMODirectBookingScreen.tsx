@@ -14,7 +14,7 @@ import { useAppSelector } from '@/core/store/useAppSelector';
 import { HMODirectBanner } from '../../components/HMODirectBanner';
 import { demoPrefix } from '../../constants';
 import { ScreenNames } from '../../routeNames';
-import { BookingQuestion, NoDoctorsScreen } from './bookingComponents';
+import { BookingQuestion, DoctorsLoadingScreen } from './bookingComponents';
 import { useJoinQueue } from './useJoinQueue';
 import { usePartnerDoctors } from './usePartnerDoctors';
 
@@ -43,7 +43,7 @@ export function HMODirectBookingScreen({ route }: ScreenProps<'hmodirect/booking
     if (shouldSkipScreen) openDoctorSelection();
   }, [shouldSkipScreen, openDoctorSelection]);
 
-  if (!firstDoctor || shouldSkipScreen) return <NoDoctorsScreen {...doctorsQuery} />;
+  if (!firstDoctor || shouldSkipScreen) return <DoctorsLoadingScreen {...doctorsQuery} />;
   const handleConfirm = () => {
     if (!memberid) return;
     if (hasSeveralDoctors) openDoctorSelection();

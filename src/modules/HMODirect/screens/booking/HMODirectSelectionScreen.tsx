@@ -13,12 +13,12 @@ import { LangText, PreferredLocaleContext } from '@/texts/PreferredLocale';
 
 import { HMODirectBanner } from '../../components/HMODirectBanner';
 import { KnownHMOPartnersInfo, slateGray } from '../../partners';
-import { BookingQuestion, HMODirectDivider, NoDoctorsScreen } from './bookingComponents';
+import { BookingQuestion, DoctorsLoadingScreen, HMODirectDivider } from './bookingComponents';
 import { useJoinQueue } from './useJoinQueue';
 import { type PartnerDoctor, usePartnerDoctors } from './usePartnerDoctors';
 
 const minTileWidth = 135;
-const blobSize = { width: 449, height: 299 };
+const backgroundShapeSize = { width: 449, height: 299 };
 
 function getColumnCount(width: number): number {
   const { maxColumns } = calculateMaxColumns(width, [minTileWidth]);
@@ -48,7 +48,7 @@ export function HMODirectSelectionScreen({ route }: ScreenProps<'hmodirect/selec
       </BookingQuestion>
     );
   }
-  if (!doctorsQuery.value) return <NoDoctorsScreen {...doctorsQuery} />;
+  if (!doctorsQuery.value) return <DoctorsLoadingScreen {...doctorsQuery} />;
 
   const availableDoctors = doctorsQuery.value.filter((doctor) => doctor.available);
   const unavailableDoctors = doctorsQuery.value.filter((doctor) => !doctor.available);
@@ -118,15 +118,15 @@ function DoctorPicture({ doctor: { Picture, image }, width, height }: PicturePro
 }
 
 function HMOSelectionFooterBlob({ partnerCode }: { partnerCode: string }) {
-  const Blob = KnownHMOPartnersInfo[partnerCode]?.blob;
-  if (!Blob) return null;
+  const BackgroundShape = KnownHMOPartnersInfo[partnerCode]?.blob;
+  if (!BackgroundShape) return null;
   return (
     <View aria-hidden style={styles.footer}>
-      <View style={[styles.blob, styles.leftBlob]}>
-        <Blob {...blobSize} />
+      <View style={[styles.shape, styles.leftShape]}>
+        <BackgroundShape {...backgroundShapeSize} />
       </View>
-      <View style={[styles.blob, styles.rightBlob]}>
-        <Blob {...blobSize} />
+      <View style={[styles.shape, styles.rightShape]}>
+        <BackgroundShape {...backgroundShapeSize} />
       </View>
     </View>
   );
@@ -143,7 +143,7 @@ const styles = StyleSheet.create({
   name: { fontSize: 18 },
   hours: { opacity: 0.8 },
   footer: { position: 'absolute', bottom: 0, alignSelf: 'center', width: 360, height: 48, pointerEvents: 'none' },
-  blob: { position: 'absolute', opacity: 0.2 },
-  leftBlob: { top: -48, left: -48 },
-  rightBlob: { top: -50, left: 187, transform: [{ rotate: '180deg' }] },
+  shape: { position: 'absolute', opacity: 0.2 },
+  leftShape: { top: -48, left: -48 },
+  rightShape: { top: -50, left: 187, transform: [{ rotate: '180deg' }] },
 });

@@ -31,7 +31,9 @@ function getDividerColors({ partnercode, hasTransparentEnds }: { partnercode: st
   if (!partnerColors) return [slateGray, slateGray] as const;
   if (!hasTransparentEnds) return partnerColors;
   const [firstColor, , lastColor] = partnerColors;
-  return [`${firstColor}00`, ...partnerColors, `${lastColor}00`] as const;
+  const transparentStart = `${firstColor}00`;
+  const transparentEnd = `${lastColor}00`;
+  return [transparentStart, ...partnerColors, transparentEnd] as const;
 }
 
 type QuestionProps = {
@@ -42,7 +44,6 @@ type QuestionProps = {
   children: ReactNode;
 };
 
-/** Asks whether to book a consultation now. */
 export const BookingQuestion = ({ partnercode, isBooking, onLater, onConfirm, children }: QuestionProps) => (
   <PlainScreen ready={!isBooking}>
     <View style={styles.page}>
@@ -64,7 +65,7 @@ export const BookingQuestion = ({ partnercode, isBooking, onLater, onConfirm, ch
 );
 
 /** Shows a spinner until the doctors have been fetched. If there are none, says why the patient can't choose one. */
-export function NoDoctorsScreen({ value: doctors, hasFailed, refresh }: ReturnType<typeof usePartnerDoctors>) {
+export function DoctorsLoadingScreen({ value: doctors, hasFailed, refresh }: ReturnType<typeof usePartnerDoctors>) {
   const hasNoDoctors = doctors?.length === 0;
   const hasLoadFailed = !doctors && hasFailed;
   // If there are doctors, the next screen is about to open, so keep showing the spinner.

@@ -30,20 +30,20 @@ export function Screen__HealthCareMemberLogin() {
   const messageTimer = useTimer();
   const openSheet = () => sheetRef.current?.present();
 
-  const preselectInsurer = useEffectEvent(() => {
+  const startSelection = useEffectEvent(() => {
     const availableInsurer = insurers.find(({ disabled }) => !disabled);
     if (!availableInsurer) return;
     if (insurers.length >= manyInsurers) openSheet();
-    const isOnlyInsurer = insurers.length === 1;
-    if (!isOnlyInsurer) return;
-    setSelectedInsurer(availableInsurer);
-    messageTimer.start(messageDelayMs, () =>
-      showMessage({ message: 'We have automatically selected the HMO for you' }),
-    );
+    if (insurers.length === 1) {
+      setSelectedInsurer(availableInsurer);
+      messageTimer.start(messageDelayMs, () =>
+        showMessage({ message: 'We have automatically selected the HMO for you' }),
+      );
+    }
   });
   useEffect(() => {
     getPartnerData(maxPartnerAgeMinutes).catch(() => {});
-    preselectInsurer();
+    startSelection();
   }, []);
 
   return (

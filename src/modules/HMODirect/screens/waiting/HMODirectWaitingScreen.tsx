@@ -112,7 +112,7 @@ function QueuePlace({ patientsAhead, isStatusOutdated }: { patientsAhead?: numbe
     return (
       <>
         <PlaceLabel>YOU ARE CURRENTLY NUMBER</PlaceLabel>
-        {/* "UP NEXT" comes before "NUMBER 1", so don't add 1 to the number. */}
+        {/* 0 patients ahead is "UP NEXT", so 1 patient ahead is "NUMBER 1". */}
         <CenteredText style={styles.place}>{patientsAhead}</CenteredText>
       </>
     );

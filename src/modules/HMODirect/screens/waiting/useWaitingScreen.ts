@@ -13,6 +13,7 @@ import { selectUpcomingAppointments } from '@/modules/appointments/groups/upcomi
 import { useOnCallConnected } from '@/modules/calls/useOnCallConnected';
 import { getConsultationRoute } from '@/modules/consultations/navigation';
 import { isSamePerson } from '@/modules/queueTokens/people/patientNames';
+import type { AnyPerson } from '@/modules/queueTokens/people/userMaker';
 
 import { demoPrefix } from '../../constants';
 import { useQueueRequest } from '../../tracker/HMODirectProvider';
@@ -26,38 +27,44 @@ type KnownRequest = { requestToken?: string; queueRequest?: QueueRequest };
 
 type FoundRecord = { token?: string; hasMatchingAppointment: boolean };
 
-/** Finds the patient record that fits a booking request best. */
-function findPatientRecord({ requestToken, queueRequest = {} }: KnownRequest): FoundRecord {
-  const { data: recordsByToken, doctors, patients } = store.getState().DoctorPatientsList;
-  const allDoctors = Object.values(doctors);
-  const doctor = allDoctors.find(({ usertag }) => usertag && usertag === queueRequest.usertag);
-  const recordTokensOfDoctor = Object.values(doctor?.patients ?? {});
-  const candidates = recordTokensOfDoctor.flatMap((recordToken) => {
-    const appointment = getTodaysAppointment(recordToken);
-    if (!appointment) return [];
-    const patientKey = recordsByToken[recordToken]?.patient ?? '';
-    const patient = patients[patientKey] ?? {};
-    return [{ recordToken, appointment, patient }];
-  });
-  // Newer appointments have a higher `VXRequestID`.
-  candidates.sort((a, b) => (b.appointment.VXRequestID ?? 0) - (a.appointment.VXRequestID ?? 0));
+/** Returns the tokens of the account's patient records at a doctor. */
+function getRecordTokens(doctorUsertag?: string): string[] {
+  const { doctors } = store.getState().DoctorPatientsList;
+  const doctor = Object.values(doctors).find(({ usertag }) => usertag && usertag === doctorUsertag);
+  const tokensByPatient = doctor?.patients ?? {};
+  return Object.values(tokensByPatient);
+}
 
-  const matchingCandidate = candidates.find(({ appointment, patient }) => {
-    const appointmentRequestToken = getRequestId(appointment);
-    if (appointmentRequestToken) return appointmentRequestToken === requestToken;
-    // Without a request token, compare the patients' names instead.
-    return isSamePerson(patient, queueRequest);
+function getPatient(recordToken: string): AnyPerson {
+  const { data: recordsByToken, patients } = store.getState().DoctorPatientsList;
+  const patientKey = recordsByToken[recordToken]?.patient ?? '';
+  return patients[patientKey] ?? {};
+}
+
+/** Finds the patient record whose appointment of today was booked with this request. */
+function findPatientRecord({ requestToken, queueRequest = {} }: KnownRequest): FoundRecord {
+  const todaysRecords = getRecordTokens(queueRequest.usertag).flatMap((token) => {
+    const appointment = getTodaysAppointment(token);
+    return appointment ? [{ token, appointment }] : [];
   });
-  if (matchingCandidate) return { token: matchingCandidate.recordToken, hasMatchingAppointment: true };
-  // If no appointment matches, use the patient record with the doctor's newest appointment of today.
-  const [newestCandidate] = candidates;
-  return { token: newestCandidate?.recordToken, hasMatchingAppointment: false };
+  // Start with the newest appointment, which has the highest `VXRequestID`.
+  todaysRecords.sort((a, b) => (b.appointment.VXRequestID ?? 0) - (a.appointment.VXRequestID ?? 0));
+
+  const matchingRecord = todaysRecords.find(({ token, appointment }) => {
+    // A request's token is also its ID. If the appointment has no request ID, compare the patients instead.
+    const requestId = getRequestId(appointment);
+    return requestId ? requestId === requestToken : isSamePerson(getPatient(token), queueRequest);
+  });
+  if (matchingRecord) return { token: matchingRecord.token, hasMatchingAppointment: true };
+  // If no appointment matches, use the record with the newest appointment.
+  const [newestRecord] = todaysRecords;
+  return { token: newestRecord?.token, hasMatchingAppointment: false };
 }
 
 /** Copies a final status from the queue to the stored appointment, which can still have an older status. */
 function saveFinalStatus(token: string, queueStatus?: string): void {
   const appointment = getTodaysAppointment(token);
-  const status = AppointmentStatusKeys.find((statusKey) => statusKey === queueStatus);
+  const status = AppointmentStatusKeys.find((knownStatus) => knownStatus === queueStatus);
   if (!appointment || !isFinalStatus(status)) return;
   store.dispatch(EventsList.multipleToken__addToAll({ [token]: { now: { ...appointment, status } } }));
 }
@@ -100,16 +107,20 @@ export function useWaitingScreen({
       navigation.goBack();
       return;
     }
-    // An appointment that doesn't match can belong to another patient, so ignore it.
-    if (hasMatchingAppointment) saveFinalStatus(token, endedRequest?.pqeData?.status);
-    const appointment = hasMatchingAppointment ? getTodaysAppointment(token) : undefined;
+    if (!hasMatchingAppointment) {
+      // This record's appointment belongs to another request, so open it without changing its status.
+      navigation.dispatch(StackActions.replace(...getConsultationRoute({ token })));
+      return;
+    }
+    saveFinalStatus(token, endedRequest?.pqeData?.status);
+    const appointment = getTodaysAppointment(token);
     navigation.dispatch(StackActions.replace(...getConsultationRoute({ ...appointment, token })));
   }, [isOver, isFocused, navigation, tracker]);
 
   const [cancel, isCancelling] = useAsyncAction(async () => {
     if (!requestToken) return;
     const isDemo = requestToken.startsWith(demoPrefix);
-    if (isDemo) tracker.setCurrentRequest(partnerCode, null);
+    if (isDemo) tracker.clearCurrentRequest(partnerCode);
     else await tracker.cancelRequest({ partnerCode, requestToken });
   });
 

@@ -56,7 +56,7 @@ export function DashboardVitalPanel({ onWidgetRender }: WidgetProps) {
   const canShowState = isFresh && !!vitalState;
   const colors = canShowState ? GrowthStyleStates[vitalState] : neutralColors;
   const hasNoMeasurements = vitalState === GrowthStates.Empty;
-  // Until the request has failed repeatedly, `isStale` is false and the measurements are still loading.
+  // After a first failure, the app tries again. `isStale` is still false then, so the card shows the spinner.
   const isLoading = !!token && !isFresh && !isStale;
   const FaceIcon = vitalState === GrowthStates.Abnormal ? BabyFaceNeutralIcon : BabyFaceIcon;
 
