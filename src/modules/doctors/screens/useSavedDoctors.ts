@@ -16,7 +16,8 @@ export function useSavedDoctors() {
 
   const { fetchDoctors } = useDoctorSearch();
   const today = usePhilippineDay();
-  // On this screen, the patient can remove doctors, but not save others. `doctors` leaves out the removed ones.
+  // On this screen, the patient can remove doctors, but not save others. `doctors` leaves out the removed ones, and
+  // `refetchOnFocus` fetches the doctors that were saved on other screens.
   // biome-ignore lint/correctness/useExhaustiveDependencies: a change of `doctorTags` needs no request
   const { value: fetchedDoctors, ...query } = useQuery(
     () => fetchDoctors({ filters: { userTagList: doctorTags, limit: doctorTags.length } }),

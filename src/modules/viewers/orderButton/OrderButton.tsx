@@ -151,6 +151,7 @@ function CouponButton(props: OrderButtonProps) {
   const { _couponType: couponType, claimDeadline, card: buttonProps } = getCouponDetails(claimableCoupons);
   const hasCouponButton = couponType !== '';
   if (!hasCouponButton) {
+    // `claimableCoupons` doesn't contain invitations to programmes.
     const hasSensorProgramInvite = hasFSLE(allCoupons);
     return <DefaultViewerButton {...props} isBannerVisible={!hasSensorProgramInvite} />;
   }

@@ -150,7 +150,8 @@ export function useClaimRequest() {
   const { claim: requestClaim } = useRecordClaim({ action: 'claimcheck', shouldCheckIfClaimable: true });
 
   const [requestClaimAndContinue] = useAsyncAction(async (recordToken: string) => {
-    // `requestClaim` expects a function, because other screens have to fetch the token. Here, the token is known.
+    // `requestClaim` expects a function, because the screen for invite codes fetches the token after the captcha. Here,
+    // the token is already known.
     const getToken = () => recordToken;
     const outcome = await requestClaim(getToken);
     switch (outcome.status) {

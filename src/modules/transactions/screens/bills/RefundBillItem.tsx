@@ -37,7 +37,7 @@ function createRefundFormURL({ token = '', patientInvoiceID = '', paymentDate = 
   return `${settings.refundFormURL}forms/refund-request-owo1ls-1?${fields}`;
 }
 
-/** Returns a function that opens the bill's payment page, or information about a refund. */
+/** Returns a function that opens the payment page or refund information, or undefined if the bill has neither. */
 function usePaymentOrRefund(bill: ListedBill, onPay?: () => void) {
   const navigation = useNavigation();
   const modals = useModalController();
