@@ -37,7 +37,7 @@ function createFileMessageKey(message: ChatItem): string {
   if (consultationId != null) return fileKey + consultationId;
   // Each file of the patient has its own `uploadid`, which is enough to identify the message.
   if (isFromPatient(message)) return fileKey;
-  // The `id` of an attachment can be missing.
+  // If a clinic sends an attachment again, the new message has another `datecreated`.
   if (messageType === 'attachment') return fileKey + (datecreated ?? '');
   return fileKey + (id ?? '');
 }
@@ -53,7 +53,6 @@ export function chatItemKeyExtractor(message?: ChatItem): string {
 
   // The back end doesn't always return `refId`, so only use it if there is no `id`.
   if (!hasId && refId) return refId;
-  // The `id` of a message with a file can be missing, so its key contains the `uploadid`.
   if (uploadid) return createFileMessageKey(message);
   if (isConsultationCard) return `${messageType}|${consultationId}`;
   if (hasId) return `${messageType}|${from}|${id}`;
@@ -77,7 +76,7 @@ export function createSameMessageCheck(message: ChatItem): (otherMessage: ChatIt
   /** A fast check that excludes most messages, because creating the keys of thousands of messages is slow. */
   const canHaveSameKey = ({ id, uploadid, channelid }: ChatItem) => {
     const hasSameId = id === textId || id === numericId;
-    // The key of a file or a consultation contains one of these fields instead of the `id`.
+    // The key of a file or a consultation can contain one of these fields instead of the `id`.
     const canHaveKeyWithoutId = Boolean(uploadid || channelid);
     return hasSameId || canHaveKeyWithoutId;
   };

@@ -19,7 +19,7 @@ import {
   type TestItem,
 } from './testItems';
 
-/** Each patient of a booking has a separate form. `valid` is null until the form has been validated. */
+/** Each patient of a booking has a separate form. `valid` is null while the validation is pending. */
 export type ExpressPatient = { formID: string; formData: FieldStates; valid?: boolean | null };
 
 /** Identifies a doctor's lab request. `token` identifies the patient's record at this doctor. */
