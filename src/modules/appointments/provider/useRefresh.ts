@@ -105,6 +105,7 @@ export function useRefresh() {
       func__StopAll: EMPTY_VALUES.emptyFunction,
       func__Abort: () => {
         setAborted(true);
+        // Keep a refresh that hasn't started yet.
         const isRefreshRunning = Boolean(runningRefreshRef.current);
         if (isRefreshRunning) setCurrentRefresh(undefined);
         runningRefreshRef.current = undefined;
