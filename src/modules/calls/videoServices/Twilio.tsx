@@ -45,7 +45,7 @@ function Adapter({ videoCall, ref }: AdapterProps) {
 
   const isConnected = () => videoCall.value.connectionState === 'CONNECTED';
 
-  // Phones stop the camera when the patient leaves the app. If the patient does so before the call has connected, the
+  // Phones stop the camera when the patient leaves the app. If the patient returns before the call has connected, the
   // app has to send the video again after the connection.
   const shouldSendVideoAgainRef = useRef(false);
   useOnForeground(() => {

@@ -28,7 +28,7 @@ export function useValidPrescriptionsList({ excludedUploadIDs = EMPTY_VALUES.arr
     const isValidPrescription = ({ pagetype = '', uploadid = '' }: FileCardRecord) =>
       allowedFileTypes.includes(pagetype) && !excludedUploadIDs.includes(uploadid);
     const createFileLists = createGroupedReceivedFiles(patientRecords, receivedFiles, doctorsAndPatients);
-    // Each list has a filter with the same name. The list `files` contains all kinds of files.
+    // The filter `files` applies to the list with the same name, which contains all kinds of files.
     const fileLists = createFileLists({ files: isValidPrescription });
     const validPrescriptions = fileLists.files;
     const isFirst = ({ uploadid }: FileCardRecord) => uploadid === firstUploadID;
