@@ -82,6 +82,7 @@ export function RenderItem__ConsultationType(props: BookingItemProps<'consultTyp
     const isTypeUnavailable = selectedType && !availableTypes.includes(selectedType);
     if (isTypeUnavailable) {
       updateItem(availableTypes[0] ?? null);
+      // Explain this if the type was prefilled, but not if the patient has just changed the health card.
       const isTypePrefilled = isFirstCheckRef.current;
       if (isTypePrefilled) errorTimer.start(ERROR_DELAY_MS, () => explainUnavailableType(selectedType));
     } else if (!selectedType && availableTypes.length === 1) {
