@@ -114,7 +114,7 @@ export function hmoBook(booking: Membership & { usertag: string }) {
 
   const getCreationDate = (appointment: Appointment) => {
     if (appointment.requestdate !== undefined) return appointment.requestdate;
-    // Instead of a missing date, `sendOnce` expects a value that says which booking created the appointment.
+    // For appointments without a date, `sendOnce` expects a value that says which booking created them.
     const createdByThisBooking = undefined;
     const createdByOtherBooking = '';
     const isProbablyThisBooking =

@@ -32,9 +32,9 @@ export function ChildhoodImmunizationCalendar() {
 }
 
 function PdfCalendar({ url }: { url: string }) {
-  // After an error, `hasFailed` stays true until a retry has loaded the PDF.
+  // `hasFailed` stays true during an automatic retry, so the error message covers the PDF until it has loaded.
   const { isLoadingOrLoaded: shouldRenderPdf, hasFailed, reload, onLoad, onError } = useReloadOnError();
-  // A retry downloads the file again, because the cached copy may be damaged.
+  // An automatic retry downloads the file again, because the cached copy may be damaged.
   const canUseCache = !hasFailed;
   return (
     <>
