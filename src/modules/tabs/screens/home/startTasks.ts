@@ -34,7 +34,10 @@ export function DispatchBookingConfig() {
   return null;
 }
 
-/** Evaluates a feature flag, because this call reports the patient as a participant of the flag's experiments. */
+/**
+ * Evaluates a feature flag after each render, because this call reports the patient as a participant of the flag's
+ * experiments.
+ */
 function useExperimentParticipation() {
   const { growthbook: flagClient } = useContext(GrowthBookContext);
   useEffect(() => {
