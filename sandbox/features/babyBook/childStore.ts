@@ -5,8 +5,8 @@ import type {
   BookedDose,
   DoctorDose,
   DoctorMeasurement,
-  ParentDose,
-  ParentMeasurement,
+  ParentEnteredDose,
+  ParentEnteredMeasurement,
   PastConsultation,
 } from '@/modules/healthRecords/schemas';
 
@@ -22,9 +22,9 @@ export type Child = {
   /** Whether the child has a baby book, so that the parents can see and add health data. */
   admitted: boolean;
   measurements: DoctorMeasurement[];
-  parentMeasurements: ParentMeasurement[];
+  parentMeasurements: ParentEnteredMeasurement[];
   doses: DoctorDose[];
-  parentDoses: ParentDose[];
+  parentDoses: ParentEnteredDose[];
   upcomingDoses: BookedDose[];
   visits: PastConsultation[];
   /** Milestones by id. A value of 1 means that the child has reached the milestone. */

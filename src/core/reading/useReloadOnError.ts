@@ -24,7 +24,7 @@ export function useReloadOnError(prepare?: () => unknown) {
   return {
     isLoading: status === 'loading',
     /** False between an error and the next attempt. */
-    isLoadingOrLoaded: status !== 'failed',
+    shouldRenderContent: status !== 'failed',
     /**
      * True from an error until the content has loaded. Stays true during retries, so the error message doesn't flicker.
      */

@@ -16,6 +16,7 @@ import { HMODirect } from '@/modules/HMODirect/slice';
 import { initializeUnreadCounts } from '@/modules/messaging/initializeUnreadCounts';
 import { DoctorPatientsList } from '@/modules/queueTokens/doctorPatientsListSlice';
 
+import { getAccessibleRecord } from './accessibleRecord';
 import { ACCOUNT_DELETION, LOGCRASH_TAGS, LOGOUT_STATUS, RESULT_REMOVE_TOKEN } from './constants';
 import { ENDPOINTS } from './endpoints';
 import { detailsResponseSchema } from './schemas';
@@ -23,7 +24,6 @@ import { AccountLogout } from './signOut';
 import { Account } from './slice';
 import { isAllSame } from './tokens';
 import type { AccountDetails } from './types';
-import { getValidRecord } from './validRecord';
 
 const pollTimeoutMs = 60_000;
 const maxNewRecordAgeMs = 10_000;
@@ -98,8 +98,8 @@ function initializeCountsOfNewRecords(previousDetails: AccountDetails) {
 }
 
 export async function getOrFetchRecord(patientToken?: string) {
-  if (!getValidRecord(patientToken)) await FetchAccountDetails();
-  return getValidRecord(patientToken);
+  if (!getAccessibleRecord(patientToken)) await FetchAccountDetails();
+  return getAccessibleRecord(patientToken);
 }
 
 /**
@@ -112,7 +112,7 @@ export function pollForNewRecord(...patientTokens: string[]): Promise<void> {
   const hasNewRecord = () => {
     const isWaitingForAnyRecord = patientTokens.length === 0;
     if (isWaitingForAnyRecord) return recordsChangedAt > earliestChange;
-    return patientTokens.every((patientToken) => getValidRecord(patientToken));
+    return patientTokens.every((patientToken) => getAccessibleRecord(patientToken));
   };
   return new Promise((resolveAfterFirstFetch) => {
     const fetchAndCheck = async () => {

@@ -68,7 +68,7 @@ export const pollForCall = () => retryWithTimeout(fetchAndRingCalls, pollTimeout
  * Makes the linked call ring. If the call is active but can't ring again, returns the route to Home, where the patient
  * can join the call.
  */
-export async function fetchCallLinkRoute({ token }: { token?: string }): Promise<QueuedRoute | undefined> {
+export async function ringLinkedCallOrFindRoute({ token }: { token?: string }): Promise<QueuedRoute | undefined> {
   if (!GetAccessToken()) return;
   await fetchAndRingCalls();
   const { calls, activeSessionsList } = store.getState().Call;

@@ -2,9 +2,9 @@ import { createContext, useContext, useEffect, useImperativeHandle, useLayoutEff
 import { View } from 'react-native';
 
 import { createEngine, type Engine } from './engine/createEngine';
-import { useSaveTextOfRemovedFields, useWriteBeforeSubmit, WriteTextContext } from './engine/pendingWrites';
 import type { FormComponentProps } from './engine/types';
 import { useScreenResult } from './engine/useScreenResult';
+import { useSaveTextOfRemovedFields, useWriteBeforeSubmit, WriteTextContext } from './engine/writeTextFunctions';
 import { FormField } from './FormField';
 import { FlexGridLayout } from './grid/FlexGridLayout';
 import { getItemIDs, type LayoutItemID } from './grid/layout';

@@ -8,8 +8,8 @@ import type {
   DoctorDose,
   DoctorMeasurement,
   LastVisit,
-  ParentDose,
-  ParentMeasurement,
+  ParentEnteredDose,
+  ParentEnteredMeasurement,
   PastConsultation,
   ReferenceDose,
 } from './schemas';
@@ -28,7 +28,7 @@ export type BabyBookState = {
   selectedBabyID: string | null;
   lastVisit: Record<RecordToken, LastVisit | undefined>;
   growthData: Record<RecordToken, DoctorMeasurement[]>;
-  patientGrowthData: Record<RecordToken, ParentMeasurement[]>;
+  patientGrowthData: Record<RecordToken, ParentEnteredMeasurement[]>;
   pastConsultationsInfo: Record<RecordToken, Record<AppointmentID, PastConsultation>>;
   /** Each list starts with the latest appointment. */
   pastConsultationsPQEList: Record<RecordToken, AppointmentID[]>;
@@ -37,7 +37,7 @@ export type BabyBookState = {
   // The next three lists only contain the doses of the selected baby.
   upcomingImmunizations: BookedDose[];
   immunizationData: DoctorDose[];
-  patientImmunizationData: ParentDose[];
+  patientImmunizationData: ParentEnteredDose[];
   /** If false, these three lists are empty or incomplete. */
   immunizationsLoaded: boolean;
   lastDataRequestDate: Record<RecordToken, Partial<Record<DataRequest['type'], string>>>;
@@ -74,7 +74,7 @@ export const BabyBook = {
   /** Also empties the fields in `clearedBabyData`. To keep them if the baby is already selected, use `selectBaby`. */
   setSelectedBabyID: (payload: string | null) => ({ type: 'SET_SELECTED_BABY_ID', payload }) as const,
   updateGrowthData: (payload: BabyPayload<DoctorMeasurement[]>) => ({ type: 'UPDATE_GROWTH_DATA', payload }) as const,
-  updatePatientGrowthData: (payload: BabyPayload<ParentMeasurement[]>) =>
+  updatePatientGrowthData: (payload: BabyPayload<ParentEnteredMeasurement[]>) =>
     ({ type: 'UPDATE_PATIENT_GROWTH_DATA', payload }) as const,
   setPastConsultations: (payload: BabyPayload<PastConsultation[]>) =>
     ({ type: 'SET_PAST_CONSULTATIONS', payload }) as const,
@@ -86,7 +86,8 @@ export const BabyBook = {
   setWhitelistedTokens: (payload: string[]) => ({ type: 'SET_WHITELISTED_TOKENS', payload }) as const,
   setLastAppointmentPQEID: (payload: string) => ({ type: 'SET_LAST_APPOINTMENT_PQE_ID', payload }) as const,
   setImmunizationData: (payload: DoctorDose[]) => ({ type: 'SET_IMMUNIZATION_DATA', payload }) as const,
-  setPatientImmunizationData: (payload: ParentDose[]) => ({ type: 'SET_PATIENT_IMMUNIZATION_DATA', payload }) as const,
+  setPatientImmunizationData: (payload: ParentEnteredDose[]) =>
+    ({ type: 'SET_PATIENT_IMMUNIZATION_DATA', payload }) as const,
   setImmunizationsLoaded: () => ({ type: 'SET_IMMUNIZATIONS_LOADED' }) as const,
   setLastDataRequestDate: (payload: BabyPayload<DataRequest>) =>
     ({ type: 'SET_LAST_DATA_REQUEST_DATE', payload }) as const,

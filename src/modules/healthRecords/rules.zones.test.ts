@@ -10,7 +10,7 @@ import { getPercentileLabel } from './growth/standards';
 import { getDate, getStatus } from './healthUpdate/status';
 import { AgeGroupOrder, getAgeGroup } from './milestones/ageGroups';
 import { GrowthMilestonesChecklist } from './milestones/checklist';
-import { type DoctorDose, doctorDoseSchema, type ParentDose } from './schemas';
+import { type DoctorDose, doctorDoseSchema, type ParentEnteredDose } from './schemas';
 import { generateGroupedDataByDate, generateGroupedDataByType, generateShareText } from './vaccines/groupings';
 import { getVaccineSummary } from './vaccines/summary';
 
@@ -75,7 +75,7 @@ describe('vaccines', () => {
       { id: 2, name: 'DTaP', date: '2025-06-01' },
       { id: 5, name: 'Rabies', date: '2025-06-02' },
     ]) as DoctorDose[];
-    const parentDoses: ParentDose[] = [
+    const parentDoses: ParentEnteredDose[] = [
       { immunizationid: '1', doseno: '1', status: 1, dateadministered: '03-16-2025', date: '2025-04-02' },
       { immunizationid: 1, doseno: 1, status: 2, date: '2025-04-01' },
       { immunizationid: 2, doseno: 1, status: 2 },
@@ -145,7 +145,7 @@ describe('vaccines', () => {
     );
     const doctorDoses = doctorDays.map((date) => ({ id: 1, name: 'HepB', date }));
     const parentDoses = Object.entries(parentDays).map(
-      ([doseno, dateadministered]): ParentDose => ({
+      ([doseno, dateadministered]): ParentEnteredDose => ({
         immunizationid: 1,
         doseno,
         dateadministered,

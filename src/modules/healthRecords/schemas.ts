@@ -148,10 +148,10 @@ export const milestonesResponseSchema = objectOf({
 
 export type LastVisit = Infer<typeof lastVisitSchema>;
 export type DoctorMeasurement = Infer<typeof doctorMeasurementSchema>;
-export type ParentMeasurement = Infer<typeof parentMeasurementSchema>;
+export type ParentEnteredMeasurement = Infer<typeof parentMeasurementSchema>;
 export type ReferenceDose = Infer<typeof referenceDoseSchema>;
 export type DoctorDose = Infer<typeof doctorDoseSchema>;
-export type ParentDose = Infer<typeof parentDoseSchema>;
+export type ParentEnteredDose = Infer<typeof parentDoseSchema>;
 export type BookedDose = Infer<typeof upcomingDoseSchema>;
 export type ConsultationDose = Infer<typeof consultationDoseSchema>;
 export type ConsultationFile = Infer<typeof consultationFileSchema>;

@@ -40,8 +40,8 @@ import {
   doctorDoseSchema,
   doctorMeasurementSchema,
   lastVisitSchema,
-  type ParentDose,
-  type ParentMeasurement,
+  type ParentEnteredDose,
+  type ParentEnteredMeasurement,
   parentDoseSchema,
   parentMeasurementSchema,
   pastConsultationSchema,
@@ -51,7 +51,7 @@ import {
 } from './schemas';
 import { addOrReplaceDose, isSameDose } from './vaccines/doses';
 
-export type DoseBody = { token: string; dateadministered: string } & Omit<ParentDose, 'date'>;
+export type DoseBody = { token: string; dateadministered: string } & Omit<ParentEnteredDose, 'date'>;
 export type FeedbackBody = {
   token: string;
   mentionedToDoctor?: string | null;
@@ -93,8 +93,8 @@ export const dosesFetcher = createFreshFetcher();
 
 type MeasurementChange = {
   sentRequest: Promise<unknown>;
-  containsChange: (fetchedMeasurements: ParentMeasurement[]) => boolean;
-  applyChange: (storedMeasurements: ParentMeasurement[]) => ParentMeasurement[];
+  containsChange: (fetchedMeasurements: ParentEnteredMeasurement[]) => boolean;
+  applyChange: (storedMeasurements: ParentEnteredMeasurement[]) => ParentEnteredMeasurement[];
 };
 
 async function storeMeasurementChange(recordToken: string, measurementChange: MeasurementChange) {
@@ -193,7 +193,7 @@ export const BabyBookService = {
   setPatientImmunization: (body: DoseBody) =>
     runOperation('setPatientImmunization', async () => {
       const { token, ...sentDose } = body;
-      const isSentDose = (dose: ParentDose) =>
+      const isSentDose = (dose: ParentEnteredDose) =>
         isSameDose(dose, sentDose) &&
         dose.status === sentDose.status &&
         toPhil(dose.dateadministered, apiDayFormat) === sentDose.dateadministered;
@@ -205,7 +205,7 @@ export const BabyBookService = {
         dosesFetcher.repeatPendingFetches,
       );
       const returnedFields = await checkOutcomeOnFailure(request, findSavedDose);
-      const savedDose: ParentDose = { date: getCurrentTime().toISOString(), ...sentDose, ...returnedFields };
+      const savedDose: ParentEnteredDose = { date: getCurrentTime().toISOString(), ...sentDose, ...returnedFields };
       if (isSelectedBaby(token)) {
         const storedDoses = store.getState().BabyBook.patientImmunizationData;
         store.dispatch(BabyBook.setPatientImmunizationData(addOrReplaceDose(storedDoses, savedDose)));

@@ -26,7 +26,7 @@ export type SelectorRequest = {
  * Selects the params that one selector passes on when it opens another. For example, the search for places opens a map.
  * The map then returns its result directly to the screen that opened the search.
  */
-export const getResultRequestParams = ({
+export const getSelectorRequest = ({
   __sourceRequest,
   prevState,
   extraScreenParams,

@@ -33,7 +33,7 @@ export function ChildhoodImmunizationCalendar() {
 
 function PdfCalendar({ url }: { url: string }) {
   // `hasFailed` stays true during an automatic retry, so the error message covers the PDF until it has loaded.
-  const { isLoadingOrLoaded: shouldRenderPdf, hasFailed, reload, onLoad, onError } = useReloadOnError();
+  const { shouldRenderContent: shouldRenderPdf, hasFailed, reload, onLoad, onError } = useReloadOnError();
   // An automatic retry downloads the file again, because the cached copy may be damaged.
   const canUseCache = !hasFailed;
   return (

@@ -7,7 +7,7 @@ import userEvent from '@testing-library/user-event';
 import '@/components/widgets/sheets/Sheet';
 import { toPhilippineDay } from '@/modules/healthRecords/babies/age';
 import { selectBaby } from '@/modules/healthRecords/babies/selection';
-import type { ParentDose } from '@/modules/healthRecords/schemas';
+import type { ParentEnteredDose } from '@/modules/healthRecords/schemas';
 import { BabyBookService } from '@/modules/healthRecords/service';
 import { shareMessage } from '@/platform/sharing/share';
 
@@ -29,7 +29,7 @@ async function openVaccines({ isEmpty = false } = {}) {
   if (isEmpty) await sandbox.post(`/babybook/${boy.token}/clear`);
   openRoute('profile/vaccineschedule');
   await screen.findByText('At Birth');
-  const fetchSavedBaby = () => sandbox.get<{ parentDoses: ParentDose[] }>(`/babybook/${boy.token}`);
+  const fetchSavedBaby = () => sandbox.get<{ parentDoses: ParentEnteredDose[] }>(`/babybook/${boy.token}`);
   return { boy, birthday: toPhilippineDay(boy.birthdate), fetchSavedBaby };
 }
 

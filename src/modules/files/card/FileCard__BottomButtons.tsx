@@ -110,7 +110,7 @@ function OrderButton({ card, runPrimaryAction }: PrimaryButtonProps) {
 }
 
 function LabBookingButton({ card, runPrimaryAction }: PrimaryButtonProps) {
-  const { withInternetCheck, openLabOrder: openBooking, bookLabTest: startBooking } = useOrderFlows();
+  const { withInternetCheck, openLabBooking: openBooking, bookLabTest: startBooking } = useOrderFlows();
   const { buttonText, orderid: existingBookingId } = useLabOffer(card);
   const analyticsID = useAnalyticsScreenID(`_LabRequestCard_${existingBookingId ? 'View' : 'Get'}CouponButton`);
   const openOrStartBooking = (latestCard: FileCardProps) => {

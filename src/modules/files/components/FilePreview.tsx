@@ -25,7 +25,7 @@ export const FilePreview = (props: Props) => {
 };
 
 function Preview({ uploadid, uri, label = 'File', onPress }: Props) {
-  const { isLoadingOrLoaded: shouldRenderFile, onLoad, onError } = useReloadOnError();
+  const { shouldRenderContent: shouldRenderFile, onLoad, onError } = useReloadOnError();
   const hasFile = Boolean(uploadid && uri);
   const accessibilityLabel = shouldRenderFile ? label : `${label}: Reload`;
 

@@ -7,7 +7,7 @@ import type { RootState } from '@/core/store/rootReducer';
 import { hasMissingDetails } from '@/modules/queueTokens/provider/useDetailsRefresh';
 import { fetchRows } from '@/modules/selectors/items/fetchRows';
 import type { ItemSelectorSettingsFactory, ParamsFor, RowProps } from '@/modules/selectors/items/types';
-import { getResultRequestParams } from '@/modules/selectors/returnSelectorResult';
+import { getSelectorRequest } from '@/modules/selectors/returnSelectorResult';
 import { ScreenNames } from '@/modules/selectors/routeNames';
 import type { ViewerParams } from '@/modules/viewers/types';
 import { Language } from '@/texts/Language';
@@ -91,7 +91,7 @@ function UploadRow({ mediaChooserTitle }: { mediaChooserTitle: string }) {
   const { hasCoupons, __internalGroupKey } = params;
   const openMediaChooser = () =>
     navigation.navigate(ScreenNames.MediaChooser, {
-      ...getResultRequestParams(params),
+      ...getSelectorRequest(params),
       __internalGroupKey,
       cloudFileType: 'prescription',
       targetCloudType: 'prescription',

@@ -42,7 +42,7 @@ export function useOrderFlows() {
       } as const;
       navigation.navigate('FormScreen', params, { pop: true });
     },
-    openLabOrder: ({ orderid, token }: ViewerParams) =>
+    openLabBooking: ({ orderid, token }: ViewerParams) =>
       navigation.navigate(OrderScreenNames.LabOrderDetails, { orderid, selectedToken: token }),
   };
 }

@@ -7,7 +7,7 @@ import { modalContainerBaseContentV3 } from '@/components/modal/modalStyles';
 import type { ModalContentProps, ModalSettings } from '@/core/modalStack/types';
 
 import { DatePicker } from './DatePicker';
-import { useConfirmWhenWheelStops } from './useWheelChoice';
+import { useWheelConfirmButton } from './useWheelConfirmButton';
 
 type Params = { value?: string; onSelectDate: (date: string) => void };
 
@@ -18,7 +18,7 @@ function DateModal({ modal }: ModalContentProps<Params>) {
     if (date) onSelectDate(date);
     modal.close();
   };
-  const { wheel: wheelProps, button: buttonProps } = useConfirmWhenWheelStops(date, confirmDate);
+  const { wheel: wheelProps, button: buttonProps } = useWheelConfirmButton(date, confirmDate);
   return (
     <ModalPanel style={styles.panel}>
       <DatePicker value={date} height={165} onChange={setDate} {...wheelProps} />

@@ -6,8 +6,8 @@ import { createDebouncedWrite } from '../fields/useDebouncedWrite';
 import { getItemIDs } from '../grid/layout';
 import type { FormItem, FormItems, SetItemValue, SetValue } from '../types';
 import { getItemCleanedValue, validateItem } from '../validateItem';
-import type { WriteTextFunctions } from './pendingWrites';
 import type { FormComponentProps, FormValidationResult } from './types';
+import type { WriteTextFunctions } from './writeTextFunctions';
 
 const VALIDITY_DELAY_MS = 40;
 const DRAFT_DELAY_MS = 1000;

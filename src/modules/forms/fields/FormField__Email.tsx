@@ -2,7 +2,7 @@ import { useEffect, useEffectEvent } from 'react';
 
 import { TextField } from '@/components/inputs/TextField';
 
-import { useWriteBeforeSubmit } from '../engine/pendingWrites';
+import { useWriteBeforeSubmit } from '../engine/writeTextFunctions';
 import type { EmailItem } from '../items/email';
 import type { FieldProps } from '../types';
 import { getAccessibleName, getPlaceholder } from './itemTexts';

@@ -4,7 +4,7 @@ import { TextField, type TextFieldRef } from '@/components/inputs/TextField';
 import { useBlurOnKeyboardHide } from '@/core/hooks/useBlurOnKeyboardHide';
 import { collapseSpaces } from '@/core/text';
 
-import { useWriteBeforeSubmit } from '../engine/pendingWrites';
+import { useWriteBeforeSubmit } from '../engine/writeTextFunctions';
 import type { TextItem } from '../items/text';
 import type { FieldProps } from '../types';
 import { getAccessibleName, getPlaceholder } from './itemTexts';

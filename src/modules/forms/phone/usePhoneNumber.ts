@@ -1,6 +1,6 @@
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
 
-import { useWriteBeforeSubmit } from '../engine/pendingWrites';
+import { useWriteBeforeSubmit } from '../engine/writeTextFunctions';
 import { useDebouncedWrite } from '../fields/useDebouncedWrite';
 import type { PhoneNumberItem } from '../items/phoneNumber';
 import type { FieldProps } from '../types';

@@ -4,7 +4,7 @@ import { useEffect, useEffectEvent } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { Button } from '@/components/buttons/Button';
-import { skippedByScreenReaders } from '@/components/buttons/skippedByScreenReaders';
+import { cardWithAccessibleButtons } from '@/components/buttons/cardWithAccessibleButtons';
 import { ShadowPanel } from '@/components/shadow/ShadowPanel';
 import { MAX_FONT_SIZE_MULTIPLIER, Text } from '@/components/text/StyledText';
 import { Theme } from '@/components/theme/Theme';
@@ -88,7 +88,7 @@ export function HealthUpdatePromptCard(props: HealthUpdatePromptProps) {
   }
   return (
     <ShadowPanel
-      {...(showsButton && skippedByScreenReaders)}
+      {...(showsButton && cardWithAccessibleButtons)}
       onPress={isExpired ? undefined : openQuestionnaire}
       style={[styles.card, props.isOutline && styles.outline]}
     >

@@ -6,7 +6,7 @@ import { dateFormatShortMonth } from '@/core/dates/patterns';
 import { convertPhilippineTimeToUTC, toPhilMoment } from '@/core/dates/philippineTime';
 
 import { toPhilippineDay } from '../babies/age';
-import type { DoctorMeasurement, ParentMeasurement } from '../schemas';
+import type { DoctorMeasurement, ParentEnteredMeasurement } from '../schemas';
 import { ChartTypeMapping, GrowthTypes, to2DecimalPlaces, toDisplayValue } from './constants';
 import { getStandardDatasets, lastMonthInGrowthStandards } from './standards';
 import type { ChartType, GrowthPoint, LatestVitals } from './types';
@@ -57,7 +57,7 @@ const sortGrowthPointByDate = (a: GrowthPoint, b: GrowthPoint): number =>
 /** Creates the points of the height chart and of the weight chart. The charts end at the baby's next birthday. */
 export function generateGrowthDatasets(
   doctorMeasurements: DoctorMeasurement[] = [],
-  parentMeasurements: ParentMeasurement[] = [],
+  parentMeasurements: ParentEnteredMeasurement[] = [],
   birthdate?: Time,
   gender?: string | number,
 ) {
@@ -99,7 +99,7 @@ export function generateGrowthDatasets(
  */
 export function generateGrowthDatasetsNoReference(
   doctorMeasurements: DoctorMeasurement[] = [],
-  parentMeasurements: ParentMeasurement[] = [],
+  parentMeasurements: ParentEnteredMeasurement[] = [],
   birthdate?: Time,
 ) {
   const birthday = toPhilippineDay(birthdate);
@@ -133,7 +133,7 @@ export function generateGrowthDatasetsNoReference(
  */
 export function generateLatestVitalsSet(
   doctorMeasurements: DoctorMeasurement[] = [],
-  parentMeasurements: ParentMeasurement[] = [],
+  parentMeasurements: ParentEnteredMeasurement[] = [],
 ): LatestVitals {
   const getDay = cacheByDate(toPhilippineDay);
   return createForBothTypes((chartType) => {

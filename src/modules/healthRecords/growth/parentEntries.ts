@@ -2,7 +2,7 @@ import { parseDate } from '@/core/dates/instants';
 import { convertPhilippineTimeToUTC, toPhil } from '@/core/dates/philippineTime';
 
 import { apiDayFormat } from '../constants';
-import type { ParentMeasurement } from '../schemas';
+import type { ParentEnteredMeasurement } from '../schemas';
 import { toDisplayValue } from './constants';
 import type { ChartType } from './types';
 
@@ -19,17 +19,17 @@ export type MeasurementBody = {
   weight?: number;
 };
 
-const formatEntryDay = ({ date }: ParentMeasurement) => toPhil(date, apiDayFormat);
+const formatEntryDay = ({ date }: ParentEnteredMeasurement) => toPhil(date, apiDayFormat);
 
-export const findEntryOfDay = (entries: ParentMeasurement[], day: string) =>
+export const findEntryOfDay = (entries: ParentEnteredMeasurement[], day: string) =>
   entries.find((entry) => formatEntryDay(entry) === day);
 
-export const removeEntryOfDay = (entries: ParentMeasurement[], day?: string): ParentMeasurement[] =>
+export const removeEntryOfDay = (entries: ParentEnteredMeasurement[], day?: string): ParentEnteredMeasurement[] =>
   entries.filter((entry) => formatEntryDay(entry) !== day);
 
 /** If a new or moved entry gets the day of an existing entry, the back end merges them. Returns the existing entry. */
 export function findMergeableEntry(
-  entries: ParentMeasurement[],
+  entries: ParentEnteredMeasurement[],
   { date, originaldate: previousDate }: Pick<MeasurementBody, 'date' | 'originaldate'>,
 ) {
   // If the date hasn't changed, the entry of this day is the edited entry itself.
@@ -38,7 +38,7 @@ export function findMergeableEntry(
 }
 
 /** Returns the entry as the back end has saved it. */
-function createSavedEntry(entries: ParentMeasurement[], requestBody: MeasurementBody): ParentMeasurement {
+function createSavedEntry(entries: ParentEnteredMeasurement[], requestBody: MeasurementBody): ParentEnteredMeasurement {
   const { date, height, weight } = requestBody;
   // If the day already has an entry, the back end only replaces the values that the request contains.
   const existingEntry = findMergeableEntry(entries, requestBody);
@@ -51,7 +51,7 @@ function createSavedEntry(entries: ParentMeasurement[], requestBody: Measurement
   };
 }
 
-export function addSavedEntry(entries: ParentMeasurement[], body: MeasurementBody): ParentMeasurement[] {
+export function addSavedEntry(entries: ParentEnteredMeasurement[], body: MeasurementBody): ParentEnteredMeasurement[] {
   const savedEntry = createSavedEntry(entries, body);
   const entriesOfOtherDays = removeEntryOfDay(entries, body.date);
   const otherEntries = removeEntryOfDay(entriesOfOtherDays, body.originaldate);
@@ -59,7 +59,7 @@ export function addSavedEntry(entries: ParentMeasurement[], body: MeasurementBod
 }
 
 /** Whether the back end has saved the entry, which is possible even if the request has failed. */
-export function isEntrySaved(entries: ParentMeasurement[], requestBody: MeasurementBody): boolean {
+export function isEntrySaved(entries: ParentEnteredMeasurement[], requestBody: MeasurementBody): boolean {
   const { date, originaldate: previousDate } = requestBody;
   const fetchedEntry = findEntryOfDay(entries, date);
   if (!fetchedEntry) return false;

@@ -5,11 +5,11 @@ import type { Time } from '@/core/dates/instants';
 import { dateFormatShortMonth } from '@/core/dates/patterns';
 
 import { toPhilippineDay } from '../babies/age';
-import type { ParentDose } from '../schemas';
+import type { ParentEnteredDose } from '../schemas';
 import { DoseStatuses, type VaccineEntry, type WithBirthdate } from './types';
 
 type TextOrNumber = string | number | undefined;
-type DoseIds = Pick<ParentDose, 'immunizationid' | 'doseno' | 'type'>;
+type DoseIds = Pick<ParentEnteredDose, 'immunizationid' | 'doseno' | 'type'>;
 
 /** The back end sends the same id as a string or as a number. */
 export const isEqualAsText = (a: TextOrNumber, b: TextOrNumber): boolean => String(a ?? '') === String(b ?? '');
@@ -33,7 +33,7 @@ export function offsetBday(minage: string, birthdate?: Time): Dayjs {
 type DoseDetails = {
   /** The age at which the dose is due. */
   minAge?: string;
-  status?: ParentDose['status'];
+  status?: ParentEnteredDose['status'];
   /** The day on which the baby received the dose. */
   day?: Dayjs;
 };

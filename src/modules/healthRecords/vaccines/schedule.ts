@@ -3,7 +3,7 @@ import type { Dayjs } from 'dayjs';
 import { toInstant } from '@/core/dates/instants';
 
 import { toPhilippineDay } from '../babies/age';
-import type { DoctorDose, ParentDose, ReferenceDose } from '../schemas';
+import type { DoctorDose, ParentEnteredDose, ReferenceDose } from '../schemas';
 import { getDateStatus, isEqualAsText, isSameDose } from './doses';
 import { DoseStatuses, type VaccineEntry, type WithBirthdate } from './types';
 
@@ -50,7 +50,7 @@ const filterByVaccine = (doses: ScheduledDose[], vaccineID: string | number) =>
 export function fillSchedule(
   referenceDoses: ReferenceDose[],
   doctorDoses: DoctorDose[],
-  parentEnteredDoses: ParentDose[],
+  parentEnteredDoses: ParentEnteredDose[],
   baby?: WithBirthdate,
 ) {
   const scheduledDoses = createScheduledDoses(referenceDoses, baby);
@@ -83,7 +83,7 @@ function createScheduledDoses(referenceDoses: ReferenceDose[], baby?: WithBirthd
 
 function applyParentEnteredDoses(
   scheduledDoses: ScheduledDose[],
-  parentEnteredDoses: ParentDose[],
+  parentEnteredDoses: ParentEnteredDose[],
   baby?: WithBirthdate,
 ): void {
   // If the parents have marked a dose several times, the newest mark replaces the others.
@@ -104,7 +104,7 @@ function applyParentEnteredDoses(
 /** Parents can enter a day that is too early. But a vaccination four weeks later can be the next dose. */
 const maxDaysAfterEnteredDay = 27;
 
-function createParentEnteredVaccination({ dateadministered, date }: ParentDose): ParentEnteredVaccination {
+function createParentEnteredVaccination({ dateadministered, date }: ParentEnteredDose): ParentEnteredVaccination {
   const enteredDay = toPhilippineDay(dateadministered);
   const lastDayBeforeNextDose = enteredDay.add(maxDaysAfterEnteredDay, 'day');
   const dayMarkedAsTaken = toPhilippineDay(date);

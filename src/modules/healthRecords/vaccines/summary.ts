@@ -7,7 +7,7 @@ import { dateFormatShortMonth } from '@/core/dates/patterns';
 import { toPhil } from '@/core/dates/philippineTime';
 
 import { toPhilippineDay } from '../babies/age';
-import type { BookedDose, DoctorDose, ParentDose, ReferenceDose } from '../schemas';
+import type { BookedDose, DoctorDose, ParentEnteredDose, ReferenceDose } from '../schemas';
 import { isEqualAsText, isStillNeeded, offsetBday } from './doses';
 import { fillSchedule } from './schedule';
 import { DoseStatuses, type VaccineEntry, type WithBirthdate } from './types';
@@ -36,7 +36,7 @@ export type VaccineSummary = { labelString: string; statusString: string; state:
 export type DoseLists = {
   reference: ReferenceDose[];
   immunizationData: DoctorDose[];
-  patientImmunizationData: ParentDose[];
+  patientImmunizationData: ParentEnteredDose[];
   /** The vaccinations for which an appointment is booked. */
   upcomingImmunizations: BookedDose[];
 };

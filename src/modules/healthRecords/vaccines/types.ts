@@ -1,4 +1,4 @@
-import type { ParentDose } from '../schemas';
+import type { ParentEnteredDose } from '../schemas';
 
 export const DoseStatuses = { notTaken: 0, taken: 1, skipped: 2 } as const;
 
@@ -17,7 +17,7 @@ export type VaccineEntry = {
   vaccineType?: string | number;
   minAge?: string;
   /** The status that the parents have selected. */
-  status?: ParentDose['status'];
+  status?: ParentEnteredDose['status'];
 };
 
 /** The doses by the title of their group, in the order in which the groups are shown. */

@@ -12,7 +12,7 @@ import { OrderScreenNames } from '@/modules/orders/routeNames';
 import { type OrderRejection, submitDiagnosticsForm } from '@/modules/orders/service';
 import { ensureDoctorAndPatient } from '@/modules/queueTokens/service';
 import { ScreenNames as SelectorScreenNames } from '@/modules/selectors/routeNames';
-import { useSelectorResult } from '@/modules/selectors/useSelectorResult';
+import { useSelectorRequest } from '@/modules/selectors/useSelectorRequest';
 
 import { dataPolicyWithSubmitParams, hasConsented } from '../consent';
 import { walkInScreenGroupParams } from '../constants';
@@ -63,7 +63,7 @@ export function useLabRequestSubmission(params: BlankRequestParams) {
     );
   }
 
-  const termsParams = useSelectorResult<TermsResult>('tnc_hp', (termsResult) => {
+  const termsParams = useSelectorRequest<TermsResult>('tnc_hp', (termsResult) => {
     if (hasConsented(termsResult) && token && uploadid) void sendRequest(token, uploadid);
     else navigation.goBack();
   });

@@ -16,7 +16,7 @@ import { FilePreview } from '@/modules/files/components/FilePreview';
 import { UploadResponseResult } from '@/modules/files/constants';
 import { ScreenNames } from '@/modules/selectors/routeNames';
 import type { MediaResult } from '@/modules/selectors/types';
-import { useSelectorResult } from '@/modules/selectors/useSelectorResult';
+import { useSelectorRequest } from '@/modules/selectors/useSelectorRequest';
 
 import { ClosedChatFooter } from '../components/ClosedChatFooter';
 import { emptyToolbar, type SubmitMessage, ToolbarContextSetter } from './ChatToolbarContext';
@@ -135,7 +135,7 @@ function useDraft({ channel, onSend, maxTextLengthMethod, failedDraft, isClosed 
     return () => setToolbarContext(emptyToolbar);
   }, [setToolbarContext, onSend, isClosed]);
 
-  useSelectorResult<MediaResult>(ToolbarSourceRequest, ({ __selectorSource, mediaPayload }) => {
+  useSelectorRequest<MediaResult>(ToolbarSourceRequest, ({ __selectorSource, mediaPayload }) => {
     if (__selectorSource !== ScreenNames.MediaChooser || !mediaPayload) return;
     const uploadid = getFileNameFromPayload(mediaPayload);
     // The chat shows the file before its upload, so add the fields that an uploaded file has.

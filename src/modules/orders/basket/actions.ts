@@ -42,7 +42,7 @@ export type OrderChoices = {
 };
 
 /** An item that the patient has chosen, but that the fetched basket doesn't contain yet. */
-export type ItemNotInBasketYet = {
+export type AwaitedItem = {
   /** The key that the item will have in the basket. */
   key: string;
   item: MedicineProfile & BasketItem;
@@ -64,8 +64,8 @@ export const Pharmacy = {
   setBasket: (basket: Partial<BasketRecord>) => createAction('SET_BASKET', basket),
   clearBasket: () => createAction('CLEAR_BASKET', undefined),
   markBasketStale: () => createAction('MARK_BASKET_STALE', undefined),
-  addAwaitedItem: (item: ItemNotInBasketYet) => createAction('ADD_AWAITED_ITEM', item),
-  updateAwaitedItem: (change: Pick<ItemNotInBasketYet, 'key' | 'sentAt' | 'isAdded'>) =>
+  addAwaitedItem: (item: AwaitedItem) => createAction('ADD_AWAITED_ITEM', item),
+  updateAwaitedItem: (change: Pick<AwaitedItem, 'key' | 'sentAt' | 'isAdded'>) =>
     createAction('UPDATE_AWAITED_ITEM', change),
   removeAwaitedItem: (key: string) => createAction('REMOVE_AWAITED_ITEM', key),
   /** The quantity 0 removes the item. */

@@ -6,7 +6,7 @@ import { store } from '@/core/store/store';
 import { wait } from '@/core/waits';
 import { sendEvent } from '@/platform/reports/analytics';
 
-import { type ItemNotInBasketYet, Pharmacy } from './actions';
+import { type AwaitedItem, Pharmacy } from './actions';
 import { ENDPOINTS } from './endpoints';
 import { createKeyOfNewItem, getItemName, getProductID } from './items';
 import { RunningTasks } from './RunningTasks';
@@ -72,9 +72,9 @@ export async function addItemToBasket(
 }
 
 /** The patient can move an item from the basket to a prescription. Such an item already has an `itemid`. */
-const isMovedToPrescription = ({ item }: ItemNotInBasketYet) => !!item.itemid;
+const isMovedToPrescription = ({ item }: AwaitedItem) => !!item.itemid;
 
-function showAsBeingAdded(newItem: ItemNotInBasketYet): void {
+function showAsBeingAdded(newItem: AwaitedItem): void {
   // The basket still shows a moved item at its old place, so don't show it twice.
   if (isMovedToPrescription(newItem)) return;
   store.dispatch(Pharmacy.addAwaitedItem(newItem));
@@ -84,7 +84,7 @@ function showAsBeingAdded(newItem: ItemNotInBasketYet): void {
  * The patient can cancel an addition, and then add the same item again. Waits until `cancelAddition` has finished,
  * because it would also remove the new item.
  */
-async function waitForRemoval(newItem: ItemNotInBasketYet, isAdditionCancelled: () => boolean) {
+async function waitForRemoval(newItem: AwaitedItem, isAdditionCancelled: () => boolean) {
   const removal = runningRemovals.value.get(newItem.key);
   if (!removal) return;
   await removal.catch(() => {});
@@ -102,20 +102,20 @@ async function sendWithRetry(send: () => Promise<unknown>, retryTimeoutMs: numbe
   }
 }
 
-function trackAddToCart({ item, prescriptionID }: ItemNotInBasketYet) {
+function trackAddToCart({ item, prescriptionID }: AwaitedItem) {
   const item_id = getProductID(item) || 'custom_item';
   const item_category = prescriptionID ? 'has_prescription' : undefined;
   void sendEvent('add_to_cart', { items: [{ item_id, item_name: getItemName(item), item_category }] });
 }
 
-function isAlreadyInBasket(newItem: ItemNotInBasketYet): boolean {
+function isAlreadyInBasket(newItem: AwaitedItem): boolean {
   if (isMovedToPrescription(newItem)) return false;
   // When a fetched basket contains the item, the store removes the item from `awaitedItems`.
   const isAwaited = findAwaitedItem(newItem.key) !== undefined;
   return !isAwaited;
 }
 
-function sendItem(newItem: ItemNotInBasketYet, isAdditionCancelled: () => boolean) {
+function sendItem(newItem: AwaitedItem, isAdditionCancelled: () => boolean) {
   const { item, quantity, prescriptionID, key } = newItem;
   const itemType = getProductID(item) ? 'CatalogItem' : 'UnknownItem';
   const destination = prescriptionID ? 'Prescription' : 'Basket';
@@ -132,7 +132,7 @@ function sendItem(newItem: ItemNotInBasketYet, isAdditionCancelled: () => boolea
   });
 }
 
-function postItem({ item, quantity, prescriptionID, key }: ItemNotInBasketYet) {
+function postItem({ item, quantity, prescriptionID, key }: AwaitedItem) {
   store.dispatch(Pharmacy.updateAwaitedItem({ key, sentAt: Date.now() }));
   const productID = getProductID(item);
   const body = productID ? { quantity } : { name: getItemName(item), quantity };

@@ -38,7 +38,7 @@ function PrescriptionFile({ uploadid, token: recordToken }: Pick<Props, 'uploadi
     const cloudFileType = guessCloudFileType(fileToken);
     return UIFetchByCloudFileType({ ...storedFile, uploadid, token: fileToken, cloudFileType });
   }, [uploadid, recordToken]);
-  const { isLoadingOrLoaded: shouldRenderFile, hasFailed, reload, onLoad, onError } = useReloadOnError(refresh);
+  const { shouldRenderContent: shouldRenderFile, hasFailed, reload, onLoad, onError } = useReloadOnError(refresh);
 
   if (!uploadid) return <Notice text="Failed to display document" />;
   const isPdf = uploadid.includes('.pdf');

@@ -1,7 +1,7 @@
 import { useEffect, useSyncExternalStore } from 'react';
 
 import { useAppSelector } from '@/core/store/useAppSelector';
-import type { ItemNotInBasketYet } from '@/modules/orders/basket/actions';
+import type { AwaitedItem } from '@/modules/orders/basket/actions';
 import { checkInterruptedAdditions, runningAdditions } from '@/modules/orders/basket/additions';
 
 /** Returns the items that the patient has added, but that the fetched basket does not contain yet. */
@@ -9,7 +9,7 @@ export function useItemsNotInBasketYet() {
   const awaitedItems = useAppSelector((state) => state.Pharmacy.awaitedItems);
   const additionsByKey = useSyncExternalStore(runningAdditions.subscribe, runningAdditions.getState);
   useEffect(checkInterruptedAdditions, []);
-  const hasFailed = ({ key, sentAt, isAdded }: ItemNotInBasketYet) => {
+  const hasFailed = ({ key, sentAt, isAdded }: AwaitedItem) => {
     // The back end has added the item. The stored basket contains it after the next fetch.
     if (isAdded) return false;
     const isBeingSent = additionsByKey.has(key);

@@ -9,7 +9,7 @@ import { getAllowedDaysFromHPSchedule } from '@/modules/labs/branchHours';
 import { getDisabledDate, incrementMonth } from '../calendar/days';
 import { ScreenNames } from '../routeNames';
 import { createTimeSlots } from '../time/createTimeSlots';
-import { useSelectorResult } from '../useSelectorResult';
+import { useSelectorRequest } from '../useSelectorRequest';
 
 // In the Philippines, this is already Saturday, 12 January, 1 a.m.
 const currentTime = '2030-01-11T17:00:00Z';
@@ -24,7 +24,7 @@ let clock: ReturnType<typeof installFakeClock>;
 
 /** The screen that opens the date picker. */
 function Caller() {
-  selectorRequest = useSelectorResult('day', onResult);
+  selectorRequest = useSelectorRequest('day', onResult);
   return null;
 }
 

@@ -9,7 +9,7 @@ import { attribution, type PlaceSuggestion } from '@/platform/map/placeService';
 import { Language } from '@/texts/Language';
 
 import type { ItemSelectorSettingsFactory, RowProps } from '../items/types';
-import { getResultRequestParams } from '../returnSelectorResult';
+import { getSelectorRequest } from '../returnSelectorResult';
 import { ScreenNames } from '../routeNames';
 import { getPlaces } from './lookups';
 import type { MapLocationParams } from './types';
@@ -52,7 +52,7 @@ function useOpenMap() {
   const { params: listParams = {} } = useRoute();
   return (mapParams: MapLocationParams) => {
     // With these params, the map returns the location to the screen that opened this list, and not to the list.
-    const resultRequest = getResultRequestParams(listParams);
+    const resultRequest = getSelectorRequest(listParams);
     navigation.navigate(ScreenNames.MapLocation, { ...resultRequest, ...mapParams });
   };
 }

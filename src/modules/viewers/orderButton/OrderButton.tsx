@@ -125,10 +125,10 @@ function MedicineAndTestButtons({ screenParams }: OrderButtonProps) {
 /** Books the tests of a lab request, or opens the existing booking. */
 function LabTestButton(props: OrderButtonProps) {
   const { token: recordToken, screenParams } = props;
-  const { withInternetCheck, openLabOrder, bookLabTest } = useOrderFlows();
+  const { withInternetCheck, openLabBooking, bookLabTest } = useOrderFlows();
   const { title, buttonText, orderid: existingOrderId } = useLabOffer(props);
   const handlePress = withInternetCheck(() => {
-    if (existingOrderId) openLabOrder({ orderid: existingOrderId, token: recordToken });
+    if (existingOrderId) openLabBooking({ orderid: existingOrderId, token: recordToken });
     else bookLabTest(screenParams, 'order_button');
   });
   return (

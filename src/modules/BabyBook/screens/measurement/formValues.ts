@@ -6,7 +6,7 @@ import { apiDayFormat } from '@/modules/healthRecords/constants';
 import { getDataPointValueMultiplier, toDisplayValue } from '@/modules/healthRecords/growth/constants';
 import { findMergeableEntry } from '@/modules/healthRecords/growth/parentEntries';
 import type { ChartType, GrowthPoint } from '@/modules/healthRecords/growth/types';
-import type { ParentMeasurement } from '@/modules/healthRecords/schemas';
+import type { ParentEnteredMeasurement } from '@/modules/healthRecords/schemas';
 
 import { chartTypes, chartUnits } from '../../growth/chartTypes';
 
@@ -56,7 +56,7 @@ export const formatApiDay = (day: string) => toInstant(day).format(apiDayFormat)
 export function createRequestBody(
   formValues: FormValues,
   originalValues: FormValues,
-  currentMeasurement?: ParentMeasurement,
+  currentMeasurement?: ParentEnteredMeasurement,
 ) {
   const changedFields = getChangedMeasurementFields(formValues, originalValues);
 
@@ -82,7 +82,7 @@ export function createRequestBody(
  */
 export function describeReplacedValues(
   requestBody: ReturnType<typeof createRequestBody>,
-  parentMeasurements: ParentMeasurement[],
+  parentMeasurements: ParentEnteredMeasurement[],
 ): string[] {
   const otherMeasurement = findMergeableEntry(parentMeasurements, requestBody);
   return chartTypes.flatMap((chartType) => {

@@ -4,7 +4,7 @@ import { ObservableValue } from '@/core/contextStore';
 import { runInOrder } from '@/core/requests/runInOrder';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { EMPTY_VALUES } from '@/core/values';
-import type { ParentDose } from '@/modules/healthRecords/schemas';
+import type { ParentEnteredDose } from '@/modules/healthRecords/schemas';
 import { BabyBookService, type DoseBody } from '@/modules/healthRecords/service';
 import { addOrReplaceDose } from '@/modules/healthRecords/vaccines/doses';
 
@@ -56,7 +56,7 @@ export function useParentDoses(token: string) {
   const parentDoses = useMemo(() => {
     const dosesBeingSaved = unsavedDoses.filter(({ hasFailed }) => !hasFailed);
     let currentDoses = savedDoses;
-    for (const dose of dosesBeingSaved) currentDoses = addOrReplaceDose<ParentDose>(currentDoses, dose);
+    for (const dose of dosesBeingSaved) currentDoses = addOrReplaceDose<ParentEnteredDose>(currentDoses, dose);
     return currentDoses;
   }, [unsavedDoses, savedDoses]);
   return { unsavedDoses, parentDoses };

@@ -13,7 +13,7 @@ import { formatCity } from '@/modules/selectors/cities/formatCity';
 import { ExpectedDataTypes } from '@/modules/selectors/items/constants';
 import type { ItemResult } from '@/modules/selectors/items/types';
 import { ScreenNames } from '@/modules/selectors/routeNames';
-import { useSelectorResult } from '@/modules/selectors/useSelectorResult';
+import { useSelectorRequest } from '@/modules/selectors/useSelectorRequest';
 
 import { addressValidator, unserviceableMessage } from './addressValidator';
 import { FormActions, useCanValidate, useCheckoutFormSelector } from './form';
@@ -33,7 +33,7 @@ export function useAddressField() {
   const coupons = useCheckoutFormSelector((form) => form.coupons.value);
 
   const address = useAppSelector(selectDeliveryAddress);
-  const selectorParams = useSelectorResult<ItemResult<AddressEntry>>(
+  const selectorParams = useSelectorRequest<ItemResult<AddressEntry>>(
     'SR/CheckoutInfo',
     ({ value: [selectedAddress] }) => store.dispatch(Pharmacy.setCheckoutCache({ address: selectedAddress?._id })),
   );

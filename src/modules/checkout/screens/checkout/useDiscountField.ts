@@ -8,7 +8,7 @@ import { useAppSelector } from '@/core/store/useAppSelector';
 import { type DiscountIDReference, type DiscountIDSet, Pharmacy } from '@/modules/orders/basket/actions';
 import { ScreenNames } from '@/modules/pharmacy/routeNames';
 import { getAllIDSets } from '@/modules/profiles/service';
-import { useSelectorResult } from '@/modules/selectors/useSelectorResult';
+import { useSelectorRequest } from '@/modules/selectors/useSelectorRequest';
 
 import { formatDiscountSummary } from '../../formatDiscountSummary';
 import { getUsableIDCards, type StoredIDSets } from '../../getUsableIDCards';
@@ -39,7 +39,7 @@ export function useDiscountField() {
   const localCards = useAppSelector(selectLocalIDCards);
   const hasSelectedCards = useAppSelector((state) => !!state.Pharmacy.checkout.ids);
   const storedIDSets = useAppSelector((state) => state.Profile.idSets);
-  useSelectorResult('discountIDs', saveSelectedCards);
+  useSelectorRequest('discountIDs', saveSelectedCards);
 
   // The patient can change the ID cards on other screens.
   const idSets = useQuery(getAllIDSets, [], { refetchOnFocus: true });

@@ -9,7 +9,7 @@ import { TAndCs } from '@/modules/modals/terms/TAndCs';
 import type { TermsResult } from '@/modules/modals/terms/types';
 import { Pharmacy } from '@/modules/orders/basket/actions';
 import { isTessalinePharmacy } from '@/modules/orders/partners/constants';
-import { useSelectorResult } from '@/modules/selectors/useSelectorResult';
+import { useSelectorRequest } from '@/modules/selectors/useSelectorRequest';
 
 import { FormActions, useCheckoutFormSelector } from './form';
 
@@ -53,7 +53,7 @@ export function useTermsField() {
 
   const saveAgreements = (type: TermsType, agreements: Agreements) =>
     store.dispatch(Pharmacy.setCheckoutCache({ tnc: { ...savedAgreements, [type]: agreements } }));
-  const termsParams = useSelectorResult<TermsResult>('PharmacyTNC', ({ dataType, value: agreements }) =>
+  const termsParams = useSelectorRequest<TermsResult>('PharmacyTNC', ({ dataType, value: agreements }) =>
     saveAgreements(dataType, agreements),
   );
 

@@ -7,7 +7,7 @@ import { store } from '@/core/store/store';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { getOrFetchRecord } from '@/modules/accounts/details';
 import { getAppointmentInfo } from '@/modules/appointments/bookingRequestInfo';
-import { AppointmentConfirmationReminderStatus, EventTypes, PatientTypes } from '@/modules/appointments/constants';
+import { AppointmentConfirmationReminderStatus } from '@/modules/appointments/constants';
 import { getRequestId, isSameAppointment } from '@/modules/appointments/eventsListSlice';
 import { findCurrentAppointment } from '@/modules/appointments/groups/upcomingAppointments';
 import type { Appointment } from '@/modules/appointments/types';
@@ -21,18 +21,12 @@ const { Confirmed } = AppointmentConfirmationReminderStatus;
 const findAppointmentInLists = ({ EventsList }: RootState, consultation: Consultation) =>
   findCurrentAppointment(EventsList, consultation.token ?? '', consultation);
 
-function isNewPatient({ _eventType: listName, matchtype: patientType }: Consultation): boolean {
-  if (listName) return listName === EventTypes.newRequests;
-  return patientType === PatientTypes.NEW;
-}
-
 async function fetchConsultation(routeConsultation: Consultation): Promise<Consultation> {
   const patientRecord = routeConsultation.token ? await getOrFetchRecord(routeConsultation.token) : undefined;
   const requestId = getRequestId(routeConsultation);
-  if (requestId) {
-    const patientType = isNewPatient(routeConsultation) ? PatientTypes.NEW : PatientTypes.EXISTING;
-    return getAppointmentInfo(patientType, requestId, patientRecord);
-  }
+  // `getAppointmentInfo` uses this value to check whether the patient is new.
+  const listNameOrPatientType = routeConsultation._eventType ?? routeConsultation.matchtype;
+  if (requestId) return getAppointmentInfo(listNameOrPatientType, requestId, patientRecord);
   // Appointments that the clinic has entered itself have no request ID, and are only in the stored lists.
   return { ...routeConsultation, ...findAppointmentInLists(store.getState(), routeConsultation) };
 }

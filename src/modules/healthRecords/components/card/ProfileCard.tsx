@@ -5,7 +5,7 @@ import { memo, useEffect, useRef } from 'react';
 import { Animated, StyleSheet, View } from 'react-native';
 
 import { Button } from '@/components/buttons/Button';
-import { skippedByScreenReaders } from '@/components/buttons/skippedByScreenReaders';
+import { cardWithAccessibleButtons } from '@/components/buttons/cardWithAccessibleButtons';
 import { Touchable } from '@/components/buttons/Touchable';
 import { ShadowPanel } from '@/components/shadow/ShadowPanel';
 import { Text } from '@/components/text/StyledText';
@@ -35,7 +35,7 @@ export const ProfileCard = memo(function ProfileCard(props: CardAnimationProps) 
 
   return (
     <View onLayout={onLayout}>
-      <ShadowPanel {...skippedByScreenReaders} onPress={openDashboard} style={styles.card}>
+      <ShadowPanel {...cardWithAccessibleButtons} onPress={openDashboard} style={styles.card}>
         <Decorations />
         <View style={styles.body}>
           <Animated.View style={pictureStyle}>

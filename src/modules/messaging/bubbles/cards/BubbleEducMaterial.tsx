@@ -94,9 +94,9 @@ function useMaterial(sharedMaterialId: string) {
 /** The cover picture of educational material. Takes up no space until the picture is loaded. */
 function Cover({ url, refetchUrl }: { url: string; refetchUrl: () => void }) {
   const [aspectRatio, setAspectRatio] = useState(0);
-  const { isLoadingOrLoaded, onLoad, onError } = useReloadOnError(refetchUrl);
+  const { shouldRenderContent, onLoad, onError } = useReloadOnError(refetchUrl);
   // After an error, remove the `Image`. The next attempt renders it again, which reloads the picture.
-  if (!isLoadingOrLoaded) return null;
+  if (!shouldRenderContent) return null;
   // To measure the aspect ratio, the picture is first rendered invisibly, with a size of 1 × 1.
   const isMeasured = aspectRatio > 0;
   return (

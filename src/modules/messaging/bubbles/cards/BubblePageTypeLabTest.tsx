@@ -25,7 +25,7 @@ export function BubblePageTypeLabTest(props: BubbleProps) {
   const { file, tokenDetails } = useSharedFile(props.currentMessage);
   const isExpressEnabled = useFeatureFlagSelector((flags) => flags.app_vxhpexpress);
   const { title: expressTitle, buttonText, orderid } = useLabOffer(file);
-  const { bookLabTest, openLabOrder } = useOrderFlows();
+  const { bookLabTest, openLabBooking } = useOrderFlows();
   const fileCard = <FileThumbnail {...file} tokenDetails={tokenDetails} />;
   const isForPartnerLab = Boolean(file.endorsementid) && file.partnercode === variroPartner;
   if (!isForPartnerLab) {
@@ -39,7 +39,7 @@ export function BubblePageTypeLabTest(props: BubbleProps) {
   const discountTitle = Language.get('txt257');
   const discountText = Language.get('txt236');
   const openBooking = () => {
-    if (orderid) openLabOrder({ ...file, orderid });
+    if (orderid) openLabBooking({ ...file, orderid });
     else bookLabTest(file, 'chat');
   };
   return (

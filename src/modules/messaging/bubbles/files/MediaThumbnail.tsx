@@ -94,8 +94,8 @@ function usePicture(file: Props) {
     { enabled: needsNewUrlOnMount },
   );
   // After an error, the picture is hidden until the next attempt, which first fetches a new URL.
-  const { isLoadingOrLoaded, onLoad, onError } = useReloadOnError(fetchNewUrl);
-  const hasLoadError = !isLoadingOrLoaded;
+  const { shouldRenderContent, onLoad, onError } = useReloadOnError(fetchNewUrl);
+  const hasLoadError = !shouldRenderContent;
   const usableUrl = isFetchingNewUrl ? undefined : url;
   return { url: usableUrl, fileInfo: storedFile, cloudFileType, hasLoadError, onLoad, onError };
 }

@@ -1,5 +1,5 @@
 import { useAppSelector } from '@/core/store/useAppSelector';
-import { useValidRecord } from '@/modules/accounts/validRecord';
+import { useAccessibleRecord } from '@/modules/accounts/accessibleRecord';
 import { variroPartner } from '@/modules/orders/partners/constants';
 import { useDoctorAndPatient } from '@/modules/queueTokens/people/useDoctorAndPatient';
 
@@ -12,7 +12,7 @@ export const getPatientNames = (patient?: { firstname?: string; lastname?: strin
 
 /** Fills in the form for a doctor's lab request, except the date and the branch. */
 export function useLabRequestForm(token?: string, uploadid?: string) {
-  const patientRecord = useValidRecord(token);
+  const patientRecord = useAccessibleRecord(token);
   const { patient } = useDoctorAndPatient(token);
   const mobilenumber = useAppSelector((state) => state.Account.details.mobilenumber);
   const form: LabRequestForm = {

@@ -7,7 +7,7 @@ import { Headings } from '@/components/text/Headings';
 import { Text } from '@/components/text/StyledText';
 import { useBlurOnKeyboardHide } from '@/core/hooks/useBlurOnKeyboardHide';
 import { logPress } from '@/core/logging/logging';
-import { useWriteBeforeSubmit } from '@/modules/forms/engine/pendingWrites';
+import { useWriteBeforeSubmit } from '@/modules/forms/engine/writeTextFunctions';
 import type { CustomItem } from '@/modules/forms/items/custom';
 import type { ItemProps, Validator } from '@/modules/forms/types';
 import { Language } from '@/texts/Language';

@@ -12,7 +12,7 @@ import { useBlurOnKeyboardHide } from '@/core/hooks/useBlurOnKeyboardHide';
 import { logPress } from '@/core/logging/logging';
 import { FileCardV3 } from '@/modules/files/card/FileCardV3';
 import { FILECARD_TYPES } from '@/modules/files/kinds';
-import { useWriteBeforeSubmit } from '@/modules/forms/engine/pendingWrites';
+import { useWriteBeforeSubmit } from '@/modules/forms/engine/writeTextFunctions';
 import type { ItemProps } from '@/modules/forms/types';
 import { hasAvailableDefaultRedeemables } from '@/modules/wallet/coupons';
 import { Language } from '@/texts/Language';

@@ -5,7 +5,7 @@ import { Text } from '@/components/text/StyledText';
 import { CompactProblemNote } from '@/components/widgets/notes/ProblemNote';
 import { useModalController } from '@/core/modalStack/contexts';
 import { store } from '@/core/store/store';
-import type { ItemNotInBasketYet } from '@/modules/orders/basket/actions';
+import type { AwaitedItem } from '@/modules/orders/basket/actions';
 import { getItemName, wouldEmptyPrescription } from '@/modules/orders/basket/items';
 import { BasketService } from '@/modules/orders/basket/service';
 
@@ -14,15 +14,14 @@ import { removePrescriptionModal } from '../../prescriptions/RemovePrescriptionM
 import { markBasketAsSeen } from '../../products/seenBasket';
 import { useItemsNotInBasketYet } from '../../products/useItemsNotInBasketYet';
 
-const joinNames = (items: ItemNotInBasketYet[]) => items.map(({ item }) => getItemName(item)).join(', ');
+const joinNames = (items: AwaitedItem[]) => items.map(({ item }) => getItemName(item)).join(', ');
 
-function createMessage(items: ItemNotInBasketYet[], status: string): string {
+function createMessage(items: AwaitedItem[], status: string): string {
   const verb = items.length > 1 ? 'are' : 'is';
   return `${joinNames(items)} ${verb} ${status}`;
 }
 
-export const createNotInBasketMessage = (items: ItemNotInBasketYet[]) =>
-  createMessage(items, 'not in your basket yet.');
+export const createNotInBasketMessage = (items: AwaitedItem[]) => createMessage(items, 'not in your basket yet.');
 
 /** Lists the items that the patient has added, but that are not in the basket yet. The patient can cancel them. */
 export function ItemsNotInBasketYet() {
@@ -55,7 +54,7 @@ export function ItemsNotInBasketYet() {
   );
 }
 
-function CancelButton({ items }: { items: ItemNotInBasketYet[] }) {
+function CancelButton({ items }: { items: AwaitedItem[] }) {
   const modals = useModalController();
   const cancelItems = () => {
     const basketState = store.getState().Pharmacy;

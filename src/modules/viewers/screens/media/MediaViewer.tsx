@@ -73,7 +73,7 @@ function useMediaURL({ url: urlParam = '', filename, channelid, uploadid }: View
 }
 
 function Picture({ uri }: { uri: string }) {
-  const { isLoadingOrLoaded: shouldRenderImage, hasFailed, reload, onLoad, onError } = useReloadOnError();
+  const { shouldRenderContent: shouldRenderImage, hasFailed, reload, onLoad, onError } = useReloadOnError();
   // During an automatic retry, the image loads behind the error message.
   return (
     <>
@@ -85,7 +85,7 @@ function Picture({ uri }: { uri: string }) {
 
 function VideoPlayer({ uri }: { uri: string }) {
   const [isBuffering, setIsBuffering] = useState(true);
-  const { isLoadingOrLoaded: shouldRenderVideo, hasFailed, onLoad, onError } = useReloadOnError();
+  const { shouldRenderContent: shouldRenderVideo, hasFailed, onLoad, onError } = useReloadOnError();
   return (
     <>
       {shouldRenderVideo && <Video uri={uri} onLoad={onLoad} onError={onError} onBuffer={setIsBuffering} />}

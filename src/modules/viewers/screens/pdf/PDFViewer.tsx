@@ -73,7 +73,7 @@ type DocumentProps = {
 };
 
 function Document({ url, fileDetails }: DocumentProps) {
-  const { isLoading, isLoadingOrLoaded, hasFailed, reload, onLoad, onError } = useReloadOnError();
+  const { isLoading, shouldRenderContent, hasFailed, reload, onLoad, onError } = useReloadOnError();
   const handleError = (error: unknown, message: string) => {
     // After the document has loaded, only a link in the document can cause an error. The document stays visible then.
     const isLoaded = !isLoading && !hasFailed;
@@ -86,7 +86,7 @@ function Document({ url, fileDetails }: DocumentProps) {
 
   return (
     <View style={styles.document}>
-      {isLoadingOrLoaded && pageURL && (
+      {shouldRenderContent && pageURL && (
         <WebPage
           url={pageURL}
           title={title}
@@ -95,7 +95,7 @@ function Document({ url, fileDetails }: DocumentProps) {
           onError={handlePageError}
         />
       )}
-      {isLoadingOrLoaded && !pageURL && (
+      {shouldRenderContent && !pageURL && (
         <PdfView source={url} onLoad={onLoad} onError={(error) => handleError(error, '')} />
       )}
       {isLoading && (

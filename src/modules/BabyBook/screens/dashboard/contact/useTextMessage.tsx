@@ -6,7 +6,7 @@ import { useBackKey } from '@/core/hooks/useBackKey';
 import { useModal, useModalController } from '@/core/modalStack/contexts';
 import type { ModalSettings } from '@/core/modalStack/types';
 import { showMessage } from '@/core/snackbar/showMessage';
-import { useValidRecord } from '@/modules/accounts/validRecord';
+import { useAccessibleRecord } from '@/modules/accounts/accessibleRecord';
 import type { ChatItem } from '@/modules/messaging/chatItem';
 import { createMessage, sendMessage } from '@/modules/messaging/sendMessage';
 import { verifyAndGetTokenDetails } from '@/modules/queueTokens/service';
@@ -32,7 +32,7 @@ const discardMessageModal: ModalSettings = {
 export function useTextMessage(token: string, openChat: () => void) {
   const modal = useModal();
   const modals = useModalController();
-  const patientRecord = useValidRecord(token);
+  const patientRecord = useAccessibleRecord(token);
   const [text, setText] = useState('');
   const [isKeyboardOpen, setIsKeyboardOpen] = useState(false);
   const lastSentMessageRef = useRef<ChatItem>(undefined);

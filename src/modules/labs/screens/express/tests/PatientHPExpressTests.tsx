@@ -12,7 +12,7 @@ import { ExpectedDataTypes } from '@/modules/selectors/items/constants';
 import type { ItemResult } from '@/modules/selectors/items/types';
 import { ScreenNames } from '@/modules/selectors/routeNames';
 import type { MediaResult } from '@/modules/selectors/types';
-import { useSelectorResult } from '@/modules/selectors/useSelectorResult';
+import { useSelectorRequest } from '@/modules/selectors/useSelectorRequest';
 import { Language } from '@/texts/Language';
 
 import { RowIcon } from '../../../components/parts';
@@ -57,7 +57,7 @@ export function PatientHPExpressTests({ fieldName }: { fieldName?: string }) {
 
   // The list of tests returns the selection in a route param with this name.
   const resultParamName = useId();
-  const selectorParams = useSelectorResult<SelectorResult>(resultParamName, (result) =>
+  const selectorParams = useSelectorRequest<SelectorResult>(resultParamName, (result) =>
     updateItems((latestItems) => addSelectorResult(latestItems, result)),
   );
   const openTestList = () =>

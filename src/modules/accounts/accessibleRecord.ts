@@ -12,9 +12,9 @@ const selectValidRecord = (accountDetails: AccountDetails, patientToken = '') =>
  * Returns a patient record (a patient's data at one doctor). Returns undefined if the account doesn't contain the
  * record or has no access to it.
  */
-export const getValidRecord = (patientToken?: string) =>
+export const getAccessibleRecord = (patientToken?: string) =>
   selectValidRecord(store.getState().Account.details, patientToken);
 
-/** Like `getValidRecord`, but renders the component again when the record changes. */
-export const useValidRecord = (patientToken?: string) =>
+/** Like `getAccessibleRecord`, but renders the component again when the record changes. */
+export const useAccessibleRecord = (patientToken?: string) =>
   useAppSelector((state) => selectValidRecord(state.Account.details, patientToken));

@@ -7,7 +7,7 @@ import { calendarDateFormat } from '@/core/dates/patterns';
  * Returns props for a date wheel, and for the button that confirms the date. `onSelect` has to close both, because the
  * button keeps its spinner.
  */
-export function useConfirmWhenWheelStops(date = '', onSelect: (date: string) => void) {
+export function useWheelConfirmButton(date = '', onSelect: (date: string) => void) {
   const [isWheelTurning, setIsWheelTurning] = useState(false);
   const [wasButtonPressed, setWasButtonPressed] = useState(false);
   const isFutureDate = date > getPhilippineToday().format(calendarDateFormat);
