@@ -12,7 +12,7 @@ const safetyMarginSeconds = 10;
  * expiry.
  */
 export function getExpiryValue(url?: string): number {
-  // A signed URL contains either a duration ("X-Amz-Expires") or a time ("Expires").
+  // A signed URL contains either a duration ("X-Amz-Expires") or a time ("Expires"). Only a duration gets a margin.
   const lifetimeSeconds = getParameterByName('X-Amz-Expires', url);
   if (lifetimeSeconds) {
     const signingTime = parseDate(getParameterByName('X-Amz-Date', url) ?? '', 'YYYYMMDD[T]HHmmss[Z]');

@@ -81,9 +81,9 @@ export async function fetchPagedFiles<FileType extends PagedFileType>(
 
   const previousProgress = progressByList.get(listKey);
   const wasComplete = previousProgress?.isComplete ?? false;
-  // Stored files can be outdated. Only reuse them to finish an earlier fetch, or if the caller only needs new files.
-  const canReuseFiles = fetchesOnlyNew || !wasComplete;
-  let reusableFiles = canReuseFiles ? getFilesUpTo(getStoredFiles(), previousProgress?.oldestFile) : [];
+  // A full refresh fetches all files again, to find changes to stored files.
+  const isFullRefresh = wasComplete && !fetchesOnlyNew;
+  let reusableFiles = isFullRefresh ? [] : getFilesUpTo(getStoredFiles(), previousProgress?.oldestFile);
 
   const files: File[] = [];
   let pageIndex = 0;

@@ -89,7 +89,7 @@ export const filesReducer = createReducer<FilesState, ActionsOf<typeof Files>>(i
   },
 });
 
-type FileEntry = [uploadIdOrDocId: string, file: FileRecord];
+type FileEntry = [key: string, file: FileRecord];
 /** `ownerToken` is the token of a patient record, or "account". */
 type CacheUpdate = { ownerToken: string; fileEntries: FileEntry[] };
 
@@ -104,18 +104,29 @@ const createCacheUpdates = (lists: FileLists<FileRecord>): CacheUpdate[] =>
   });
 
 /** Copies the cache only once for all updates, because a refresh can return thousands of files. */
-function mergeIntoCache(cache: FileCache, type: CloudFileType, updates: CacheUpdate[]): FileCache {
-  // The cache contains each file twice: among all files, and among the files of its type and owner.
-  const allFilesByUploadId = { ...cache.all };
-  const filesByOwner = { ...cache[type] };
+const mergeIntoCache = (cache: FileCache, type: CloudFileType, updates: CacheUpdate[]): FileCache => ({
+  ...cache,
+  all: mergeByUploadId(cache.all, updates),
+  [type]: mergeByOwner(cache[type], updates),
+});
+
+function mergeByUploadId(cachedFiles: FilesByKey, updates: CacheUpdate[]): FilesByKey {
+  const mergedFiles = { ...cachedFiles };
   for (const { ownerToken, fileEntries } of updates) {
-    const filesOfOwner = { ...filesByOwner[ownerToken] };
-    for (const [uploadIdOrDocId, file] of fileEntries) {
-      filesOfOwner[uploadIdOrDocId] = { ...filesOfOwner[uploadIdOrDocId], ...file };
+    for (const [, file] of fileEntries) {
       const { uploadid } = file;
-      if (uploadid) allFilesByUploadId[uploadid] = { ...allFilesByUploadId[uploadid], ...file, token: ownerToken };
+      if (uploadid) mergedFiles[uploadid] = { ...mergedFiles[uploadid], ...file, token: ownerToken };
     }
-    filesByOwner[ownerToken] = filesOfOwner;
   }
-  return { ...cache, all: allFilesByUploadId, [type]: filesByOwner };
+  return mergedFiles;
+}
+
+function mergeByOwner(cachedFiles: Record<string, FilesByKey> = {}, updates: CacheUpdate[]) {
+  const filesByOwner = { ...cachedFiles };
+  for (const { ownerToken, fileEntries } of updates) {
+    const mergedFiles = { ...filesByOwner[ownerToken] };
+    for (const [key, file] of fileEntries) mergedFiles[key] = { ...mergedFiles[key], ...file };
+    filesByOwner[ownerToken] = mergedFiles;
+  }
+  return filesByOwner;
 }

@@ -69,7 +69,7 @@ export type PDFViewerParams = Omit<ViewerParams, 'url'> & {
 };
 
 export type DownloaderParams = Pick<ViewerParams, 'url' | 'cloudFileType' | 'uploadid' | 'orderid' | 'docid'> & {
-  /** The URLs from which the viewer can load the file. The keys are "remote", "params" and "local". */
+  /** The file's URLs: from the back end ("remote"), from the route params ("params"), and on the phone ("local"). */
   sources?: Partial<Record<string, { uri: string }>>;
   /** The key of the shown URL in `sources`. */
   sourceType?: string;

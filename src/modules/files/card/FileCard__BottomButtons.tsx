@@ -22,30 +22,26 @@ import type { CardPartProps, FileCardProps } from './types';
 
 type PrimaryButtonProps = {
   card: FileCardProps;
-  /** Calls the card's `primaryOnPress` if it has one. Otherwise calls `defaultAction` with the card's latest props. */
-  runPrimaryAction: (options: { defaultAction: (latestCard: FileCardProps) => void }) => void;
+  /** Calls the card's `primaryOnPress` if it has one. Otherwise calls `fallback` with the card's latest props. */
+  runCustomAction: (options: { fallback: (latestCard: FileCardProps) => void }) => void;
 };
 
 export function FileCard__BottomButtons({ card, getLatestCard }: CardPartProps) {
   const PrimaryButton = getPrimaryButton(card);
   if (!PrimaryButton) return null;
-  const runPrimaryAction: PrimaryButtonProps['runPrimaryAction'] = ({ defaultAction }) => {
-    // Some changes of the card cause no new render, so `card` can be outdated.
+  // Some changes of the card cause no new render, so `card` can be outdated when the patient presses the button.
+  const getLatestParams = () => paramsPayload(getLatestCard());
+  const runCustomAction: PrimaryButtonProps['runCustomAction'] = ({ fallback }) => {
     const latestCard = getLatestCard();
     const { primaryOnPress: customAction } = latestCard;
-    if (!customAction) {
-      defaultAction(latestCard);
-      return;
-    }
-    // If the custom action calls this function later, the card can have changed again.
-    const getViewerParams = () => paramsPayload(getLatestCard());
-    customAction({ props: latestCard, _getParamsPayload: getViewerParams });
+    if (customAction) customAction({ props: latestCard, _getParamsPayload: getLatestParams });
+    else fallback(latestCard);
   };
   return (
     <View style={styles.row}>
       {/* This button has no `onPress`, so a press opens the card. */}
       <TouchablePanel aria-hidden xClass="btn005Left" title={Language.get('txt060')} style={styles.viewButton} />
-      <PrimaryButton card={card} runPrimaryAction={runPrimaryAction} />
+      <PrimaryButton card={card} runCustomAction={runCustomAction} />
     </View>
   );
 }
@@ -55,20 +51,21 @@ function getPrimaryButton(card: FileCardProps) {
   const isTestDone = orderableItems === 'tests' && !!card.labresultid;
   if (card.showButtons === false || isTestDone) return null;
   if (card.source === Selectors.ItemSelector) return SelectFileButton;
-  // A "medicinesOrTests" file needs one button, but a "medicinesAndTests" file two. A card has no room for two.
   switch (orderableItems) {
     case 'tests':
       return LabBookingButton;
     case 'medicines':
     case 'medicinesOrTests':
+      // For "medicinesOrTests", `OrderButton` lets the patient choose what to order.
       return getVisibleCoupons(card).length ? ClaimCouponButton : OrderButton;
     case 'medicinesAndTests':
     case null:
+      // A card has no room for the two buttons of a "medicinesAndTests" file.
       return null;
   }
 }
 
-const canStartOrder = ({ uploadid: fileId, token: recordToken }: ViewerParams) => !!fileId && !!recordToken;
+const hasRequiredIds = ({ uploadid: fileId, token: recordToken }: ViewerParams) => !!fileId && !!recordToken;
 
 const RightButton = ({ label, ...buttonProps }: ButtonProps & { label?: string }) => (
   <Button xClass="btn005Right" loadingColor="white" style={styles.rightButton} aria-label={label} {...buttonProps}>
@@ -84,14 +81,14 @@ function getOrderLabel(isSameDayDelivery?: boolean) {
   return isSameDayDelivery ? sameDayLabel : nextDayLabel;
 }
 
-function OrderButton({ card, runPrimaryAction }: PrimaryButtonProps) {
+function OrderButton({ card, runCustomAction }: PrimaryButtonProps) {
   const { withInternetCheck, orderMedicines, chooseOrderType, isAddingToBasket } = useOrderFlows();
   const isSameDayDelivery = DeliveryHours.useValue(({ ready, data }) => (ready ? data.isSameDay : undefined));
   const analyticsID = useAnalyticsScreenID('_PrescriptionCard_OrderButton');
   const isForMedicines = getFileKind(card.pagetype).orderableItems === 'medicines';
   const startOrder = (latestCard: FileCardProps) => {
     const file = paramsPayload(latestCard);
-    if (!canStartOrder(file)) return;
+    if (!hasRequiredIds(file)) return;
     if (isForMedicines) orderMedicines(file);
     else chooseOrderType(file);
   };
@@ -103,32 +100,32 @@ function OrderButton({ card, runPrimaryAction }: PrimaryButtonProps) {
         label={getOrderLabel(isSameDayDelivery)}
         analyticsID={analyticsID}
         isLoading={isAddingToBasket}
-        onPress={withInternetCheck(() => runPrimaryAction({ defaultAction: startOrder }))}
+        onPress={withInternetCheck(() => runCustomAction({ fallback: startOrder }))}
       />
     </ModalCheckTrigger>
   );
 }
 
-function LabBookingButton({ card, runPrimaryAction }: PrimaryButtonProps) {
+function LabBookingButton({ card, runCustomAction }: PrimaryButtonProps) {
   const { withInternetCheck, openLabBooking: openBooking, bookLabTest: startBooking } = useOrderFlows();
   const { buttonText, orderid: existingBookingId } = useLabOffer(card);
   const analyticsID = useAnalyticsScreenID(`_LabRequestCard_${existingBookingId ? 'View' : 'Get'}CouponButton`);
   const openOrStartBooking = (latestCard: FileCardProps) => {
     const labRequest = paramsPayload(latestCard);
     if (existingBookingId) openBooking({ ...labRequest, orderid: existingBookingId });
-    else if (canStartOrder(labRequest)) startBooking(labRequest, 'filecard');
+    else if (hasRequiredIds(labRequest)) startBooking(labRequest, 'filecard');
   };
   return (
     <RightButton
       label={buttonText}
       xClass={['btn005Right', existingBookingId ? 'green' : 'crimson']}
       analyticsID={analyticsID}
-      onPress={withInternetCheck(() => runPrimaryAction({ defaultAction: openOrStartBooking }))}
+      onPress={withInternetCheck(() => runCustomAction({ fallback: openOrStartBooking }))}
     />
   );
 }
 
-function ClaimCouponButton({ card, runPrimaryAction }: PrimaryButtonProps) {
+function ClaimCouponButton({ card, runCustomAction }: PrimaryButtonProps) {
   const { withInternetCheck, orderMedicines, isAddingToBasket } = useOrderFlows();
   // Before the first claim, the button opens a guide that explains how to use coupons.
   const couponGuideParams = {
@@ -138,14 +135,14 @@ function ClaimCouponButton({ card, runPrimaryAction }: PrimaryButtonProps) {
   const claimDeadline = formatClaimDeadline(getVisibleCoupons(card));
   const orderWithCoupons = (latestCard: FileCardProps) => {
     const prescription = paramsPayload(latestCard);
-    if (canStartOrder(prescription)) orderMedicines(prescription, getVisibleCoupons(latestCard));
+    if (hasRequiredIds(prescription)) orderMedicines(prescription, getVisibleCoupons(latestCard));
   };
   return (
     <ModalCheckTrigger guide={couponGuideParams}>
       <RightButton
         xClass={['btn005Right', 'crimson']}
         isLoading={isAddingToBasket}
-        onPress={withInternetCheck(() => runPrimaryAction({ defaultAction: orderWithCoupons }))}
+        onPress={withInternetCheck(() => runCustomAction({ fallback: orderWithCoupons }))}
       >
         <Text xClass={['Button2', 'textCenter']}>{Language.get('txt339', { strings: [claimDeadline] })}</Text>
       </RightButton>
@@ -153,8 +150,8 @@ function ClaimCouponButton({ card, runPrimaryAction }: PrimaryButtonProps) {
   );
 }
 
-/** A button that looks disabled can still be pressed. `primaryOnPress` then explains the reason. */
-function SelectFileButton({ card, runPrimaryAction }: PrimaryButtonProps) {
+/** A button that looks disabled can still be pressed. The card's custom action then explains the reason. */
+function SelectFileButton({ card, runCustomAction }: PrimaryButtonProps) {
   const { withInternetCheck } = useOrderFlows();
   const doNothing = () => {};
   const enabledClass = card.primaryButtonClass ?? 'btn005Right';
@@ -162,7 +159,7 @@ function SelectFileButton({ card, runPrimaryAction }: PrimaryButtonProps) {
     <RightButton
       label={card.primaryButtonText}
       xClass={card.disablePrimaryButton ? 'btn005RightDisabled' : enabledClass}
-      onPress={withInternetCheck(() => runPrimaryAction({ defaultAction: doNothing }))}
+      onPress={withInternetCheck(() => runCustomAction({ fallback: doNothing }))}
     />
   );
 }

@@ -91,8 +91,8 @@ function CoverImage({ uri: latestURI, fallbackIcon }: { uri: string; fallbackIco
 
 function Details(props: Props) {
   const patientName = !props.hidePatientName && props.patientName;
-  const shownDate = props.finalDate || props.received;
-  const hasPatientOrDate = !!patientName || !!shownDate;
+  const sentDate = props.finalDate || props.received;
+  const hasPatientOrDate = !!patientName || !!sentDate;
   return (
     <View style={[styles.texts, styles.fullTexts]}>
       <Text xClass={props.compact ? 'Title3' : 'Title1'} {...props.specialDoctorNameProps}>
@@ -102,7 +102,7 @@ function Details(props: Props) {
       {hasPatientOrDate ? (
         <View style={styles.patientAndDate}>
           {patientName ? Language.get('txt040', { strings: [patientName] }) : null}
-          {shownDate ? <SentDate date={shownDate} /> : null}
+          {sentDate ? <SentDate date={sentDate} /> : null}
         </View>
       ) : null}
     </View>

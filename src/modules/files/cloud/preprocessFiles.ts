@@ -22,14 +22,9 @@ export async function preprocessFiles(pickedFile: FilePayload): Promise<Prepared
   const pickedName = getFileNameFromPayload(pickedFile);
   const fileToUpload = { ...pickedFile, uri, type: mimeType, initialName: pickedName };
 
-  const hasTypeToConvert = formatsToConvert.includes(mimeType);
-  const hasExtensionToConvert = formatsToConvert.includes(extensionExtractor(pickedName));
-  const isTypeKnown = mimeType.includes('/');
-  // Some pickers have already converted the image, but keep its old extension.
-  const hasOutdatedExtension = hasExtensionToConvert && isTypeKnown && !hasTypeToConvert;
-  if (hasOutdatedExtension) return appendExtension(fileToUpload, mimeType);
-  const mustConvert = hasTypeToConvert || hasExtensionToConvert;
-  if (!mustConvert) return fileToUpload;
+  const requiredChange = getRequiredChange(mimeType, extensionExtractor(pickedName));
+  if (requiredChange === 'none') return fileToUpload;
+  if (requiredChange === 'new name') return appendExtension(fileToUpload, mimeType);
 
   try {
     const jpeg = await toJpeg(fileToUpload.fileCopyUri || uri, maxImageSide);
@@ -39,6 +34,14 @@ export async function preprocessFiles(pickedFile: FilePayload): Promise<Prepared
     logCrash(LOGCRASH_TAGS.CLOUD_FILES_PREPROCESS)(failure);
     return fileToUpload;
   }
+}
+
+function getRequiredChange(mimeType: string, extension: string): 'none' | 'new name' | 'conversion' {
+  if (formatsToConvert.includes(mimeType)) return 'conversion';
+  if (!formatsToConvert.includes(extension)) return 'none';
+  // Some pickers convert "photo.heic" to a JPEG, but keep its name. Only the MIME type is then correct.
+  const hasMIMEType = mimeType.includes('/');
+  return hasMIMEType ? 'new name' : 'conversion';
 }
 
 /** Appends the extension for `mimeType` to the file name. For example, "photo.heic" becomes "photo.heic_.jpeg". */

@@ -56,7 +56,7 @@ const createDocumentListRequest = ({ name, fileType, getUrl, idtype }: DocumentL
     getUrl,
     responseSchema: documentsResponseSchema,
     saveData({ ids: documents }, recordToken) {
-      // Without an `idtype`, the documents always belong to the account.
+      // Without an `idtype`, ignore `recordToken`, because the documents belong to the account.
       const ownerToken = idtype ? recordToken : undefined;
       addList({ type: fileType, token: ownerToken, channel: idtype, data: documents });
       addCache({ type: fileType, token: ownerToken, data: documents });

@@ -51,19 +51,25 @@ function createCacheEntries(type: CloudFileType, file: FileRecord, uploadid?: st
   return cacheKeys.flatMap((key): [string, FileRecord][] => (key ? [[key, fileToCache]] : []));
 }
 
-function addCacheFields(type: CloudFileType, file: FileRecord, uploadid?: string): FileRecord {
-  const { url, coverurl: coverURL } = file;
-  // Set `url` even if it is undefined. Otherwise, the cached file would keep its old URL with the new `expiry`.
-  const cacheFields = { uploadid, url, expiry: getExpiryValue(url) };
-  const isFromDoctor = type === 'session' || type === 'educ';
-  if (!isFromDoctor) return { ...file, ...cacheFields };
+const isFromDoctor = (type: CloudFileType) => type === 'session' || type === 'educ';
 
-  // A file from a doctor keeps its own `uploadid` and `expiry`, if it has them.
-  const fileFromDoctor = { ...cacheFields, ...file };
-  // An educational material can have several files. The upload id of such a file also contains the key of the file.
-  const [, educFileKey] = educUploadIDSeparator(uploadid);
-  const isWholeMaterial = type === 'educ' && !educFileKey;
-  // The `expiry` of a whole material belongs to the URL of its cover image.
-  if (isWholeMaterial && coverURL) return { ...fileFromDoctor, expiry: getExpiryValue(coverURL) };
-  return fileFromDoctor;
+function addCacheFields(type: CloudFileType, file: FileRecord, uploadid?: string): FileRecord {
+  const returnedUploadId = isFromDoctor(type) ? file.uploadid : undefined;
+  return {
+    ...file,
+    uploadid: returnedUploadId ?? uploadid,
+    // Set `url` even if it is undefined. Otherwise, the cached file would keep its old URL with the new `expiry`.
+    url: file.url,
+    expiry: getCacheExpiry(type, file, uploadid),
+  };
+}
+
+/** Returns when the file's URL expires. For an educational material, this is the URL of its cover image. */
+function getCacheExpiry(type: CloudFileType, file: FileRecord, uploadid?: string): number {
+  // The upload id of a single file in a material contains a file key, but the id of the material doesn't.
+  const [, fileKey] = educUploadIDSeparator(uploadid);
+  const isMaterial = type === 'educ' && !fileKey;
+  if (isMaterial && file.coverurl) return getExpiryValue(file.coverurl);
+  if (isFromDoctor(type) && file.expiry !== undefined) return file.expiry;
+  return getExpiryValue(file.url);
 }

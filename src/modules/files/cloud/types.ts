@@ -2,10 +2,10 @@ import type { RequestOptions } from '@/core/requests/send';
 import type { TokenObject } from '@/core/tokenObject';
 
 /**
- * Selects the credential for a network request:
+ * Decides which credential a network request uses:
  *
- * - An object selects the credential of this patient record (a patient's data at one doctor).
- * - The token of an appointment request, or no value, selects the credential of the account.
+ * - For a patient record (a patient's data at one doctor), the credential of that record.
+ * - For the token of an appointment request, or without a value, the credential of the account.
  */
 export type FileAuth = Partial<TokenObject> | string | null | undefined;
 

@@ -12,8 +12,8 @@ import { CheckLocalForFile } from './localFiles';
 
 type FileToSave = FileName & {
   /**
-   * A web URL from which to download the file, or a document from the app's bundle. Any other value is ignored, and the
-   * file must already be in the cache.
+   * A web URL from which to download the file, or a document from the app's bundle. For a local URL or without a
+   * `source`, the file must already be in the cache.
    */
   source?: string | number;
   isBundled?: boolean;

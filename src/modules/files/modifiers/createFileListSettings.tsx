@@ -110,13 +110,10 @@ function UploadRow({ mediaChooserTitle }: { mediaChooserTitle: string }) {
 }
 
 function FileRow({ item: file, buttonText, hideCoupons, onChoose }: RowProps<FileCardRecord> & Options) {
-  const { prevState: requestingScreen, extraScreenParams: extraResultFields } = useItemSelectorParams();
-  const viewerParams = {
-    // If the patient chooses the file in the viewer, the viewer returns its params, including these fields.
-    ...extraResultFields,
-    prevState: requestingScreen,
-    extraScreenParams: extraResultFields,
-  };
+  const { prevState, extraScreenParams } = useItemSelectorParams();
+  const selectorRequest = { prevState, extraScreenParams };
+  // The viewer returns its own params as the result, and each result must contain the fields of `extraScreenParams`.
+  const viewerParams = { ...extraScreenParams, ...selectorRequest };
   const card = {
     ...file,
     hideCoupons,

@@ -9,7 +9,7 @@ export const loadErrorMessage = 'Sorry, there was an error loading previously up
 
 export const ALL_CARD_TYPES = ALL_FILES;
 
-export const getStoredDocuments = (
+export const getStoredList = (
   filesState: FilesState,
   fileType: 'id' | 'prescription',
   cardType: string = ALL_CARD_TYPES,

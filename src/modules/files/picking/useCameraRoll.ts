@@ -21,7 +21,7 @@ import { Language } from '@/texts/Language';
 import { GetFiles } from '../cloud/GetFiles';
 import { openPermissionSettings } from '../components/GalleryCameraMicPermissions';
 import { ACCOUNT_KEY } from '../constants';
-import { ALL_CARD_TYPES, getCloudImages, getFinalSource, getStoredDocuments, loadErrorMessage } from './storedFiles';
+import { ALL_CARD_TYPES, getCloudImages, getFinalSource, getStoredList, loadErrorMessage } from './storedFiles';
 import { createMediaResult, maxPhotoSide, useUpload } from './useUpload';
 
 type SelectedImage = { file: MediaPayload; origin: 'camera' | 'cloud' | 'initialValue' };
@@ -120,17 +120,16 @@ type IdentityCardsOptions = { idType?: string; noCloud?: boolean; shouldFetch: b
 
 function useUploadedIdentityCards(options: IdentityCardsOptions) {
   const { idType: cardType = ALL_CARD_TYPES, noCloud: isDisabled = false, shouldFetch } = options;
-  const storedCards = useAppSelector(({ Files }) =>
-    isDisabled ? undefined : getStoredDocuments(Files, 'id', cardType),
-  );
-  const filesWithURLs = useAppSelector(({ Files }) => Files.cache.id?.[ACCOUNT_KEY]);
+  const cardList = useAppSelector(({ Files }) => (isDisabled ? undefined : getStoredList(Files, 'id', cardType)));
+  // The list doesn't always contain the URLs of the cards.
+  const cardsWithURLs = useAppSelector(({ Files }) => Files.cache.id?.[ACCOUNT_KEY]);
   // The back end returns the cards of all types if the request contains no type.
   const requestedType = cardType === ALL_CARD_TYPES ? undefined : cardType;
   const { isBusy, hasFailed } = useQuery(() => GetFiles.id({ idtype: requestedType }), [requestedType], {
     enabled: shouldFetch && !isDisabled,
   });
-  useOnBecomingTrue(hasFailed && !storedCards?.length, () => showError(loadErrorMessage));
-  const identityCards = useMemo(() => getCloudImages(storedCards, filesWithURLs), [storedCards, filesWithURLs]);
+  useOnBecomingTrue(hasFailed && !cardList?.length, () => showError(loadErrorMessage));
+  const identityCards = useMemo(() => getCloudImages(cardList, cardsWithURLs), [cardList, cardsWithURLs]);
   return { identityCards, isLoading: isBusy };
 }
 

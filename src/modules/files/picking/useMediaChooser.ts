@@ -19,7 +19,7 @@ import { Language } from '@/texts/Language';
 
 import { GetFiles } from '../cloud/GetFiles';
 import { openPermissionSettings } from '../components/GalleryCameraMicPermissions';
-import { ALL_CARD_TYPES, getStoredDocuments } from './storedFiles';
+import { ALL_CARD_TYPES, getStoredList } from './storedFiles';
 import { createMediaResult, maxPhotoSide, useUpload } from './useUpload';
 
 const showUnreadableFileError = () => showError(Language.get('txt293'));
@@ -147,7 +147,7 @@ async function refreshStoredFiles(shownFileType: 'id' | 'prescription'): Promise
 function useCloudFiles({ targetCloudType, idType: cardType = ALL_CARD_TYPES }: MediaChooserParams) {
   const showsIdentityCards = targetCloudType !== 'prescription';
   const fileType = showsIdentityCards ? 'id' : 'prescription';
-  const allFiles = useAppSelector(({ Files }) => getStoredDocuments(Files, fileType)) ?? [];
+  const allFiles = useAppSelector(({ Files }) => getStoredList(Files, fileType)) ?? [];
   const hasCardTypeFilter = showsIdentityCards && cardType !== ALL_CARD_TYPES;
   const [isListOpen, setIsListOpen] = useState(false);
   const { isBusy, hasFailed } = useQuery(() => refreshStoredFiles(fileType), [fileType], { enabled: isListOpen });

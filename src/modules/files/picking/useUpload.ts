@@ -21,11 +21,12 @@ export const maxPhotoSide = 1024;
  */
 const retryableFileTypes: unknown[] = ['id', 'prescription'];
 
+const hasUploadFunction = (fileType: CloudFileType): fileType is UploadKind => fileType in UploadFile;
+
 function sendFile(file: MediaPayload, params: UploadParams): Promise<MediaPayload> {
   const { cloudFileType = 'local', token, uploadConfig } = params;
-  // Types without an upload function, such as "labresults", are never uploaded.
-  const uploadFunctions: { [Type in CloudFileType]?: (typeof UploadFile)[UploadKind] } = UploadFile;
-  const uploadFile = uploadFunctions[cloudFileType] ?? UploadFile.local;
+  // `UploadFile.local` sends no request. It only returns the file in the same format as an upload.
+  const uploadFile = hasUploadFunction(cloudFileType) ? UploadFile[cloudFileType] : UploadFile.local;
   const patientRecord = token ? getTokenObject(token) : undefined;
   const sendRequest = (): Promise<MediaPayload> => uploadFile(file, patientRecord, uploadConfig);
   const canRetry = retryableFileTypes.includes(cloudFileType);
@@ -64,6 +65,7 @@ export function useUpload({ params, logTag, onFinish }: UploadOptions) {
     });
     const outcome = await Promise.race([uploadPickedFile(file, params, logTag), cancellation]);
     if (outcome === 'cancelled') return;
+    // `onFinish` can navigate, which would close a call that has come in during the upload.
     const isFocused = await waitUntilFocusedOrClosed(route);
     if (isFocused) onFinish(outcome);
   });

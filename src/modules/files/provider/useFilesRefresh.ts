@@ -65,8 +65,9 @@ function createFilesSource(setIsComplete: (isComplete: boolean) => void) {
     async read(parts: string[], force: boolean): Promise<FailedParts> {
       await wait(fetchDelayMs);
       const failedParts: FailedParts = new Map();
-      // `useMultiQuery` fetches a part again if its error is undefined.
-      const addFailedPart = (part: string) => failedParts.set(part, undefined);
+      // `useMultiQuery` treats an unknown error as an outage, and fetches the part again.
+      const unknownError = undefined;
+      const addFailedPart = (part: string) => failedParts.set(part, unknownError);
       const willBeComplete = isFetchingAllPages();
       const fetchOptions = { fetchesOnlyNew: !force };
       const patientRecords = parts.flatMap((part) => getAccessibleRecord(part) ?? []);

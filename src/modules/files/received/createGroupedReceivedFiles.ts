@@ -30,7 +30,7 @@ export type ReceivedFilesFilters = {
 
 type CardGroup = FileGroup | 'labResults' | 'educ';
 
-/** Returns a function that filters the received files and groups their cards. */
+/** Returns a function that creates and groups the cards for files, lab results and educational materials. */
 export const createGroupedReceivedFiles =
   (
     patientRecords: TokenObject[],

@@ -176,7 +176,7 @@ export function useFileLoader({ uploadid, findSources, isUnsupported, onUnsuppor
   };
 }
 
-/** Returns the next type in `SourceTypePriority`, or undefined if the file has no source of that type. */
+/** Returns the type of the source to try after loading from the current source has failed. */
 function getNextSourceType(sourceType: SourceType | undefined, sources: Sources): SourceType | undefined {
   if (!sourceType) return undefined;
   const nextIndex = SourceTypePriority.indexOf(sourceType) + 1;

@@ -51,8 +51,7 @@ function OrderNowButton(props: Props) {
   );
   useEffect(() => logEvent('DefaultViewerButton_See')(eventParameters), [eventParameters]);
 
-  // Refresh the delivery hours before the patient returns to the list of files. Its cards show whether an order would
-  // arrive today.
+  // Refresh the delivery hours while the file is open, because the cards in the list of files use them.
   const refreshDeliveryHours = DeliveryHours.useValue((deliveryHours) => deliveryHours.func__Refresh);
   useTimeout(deliveryHoursRefreshDelayMs, refreshDeliveryHours);
 

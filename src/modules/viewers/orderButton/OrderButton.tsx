@@ -5,7 +5,6 @@ import { StyleSheet, View } from 'react-native';
 import { Button } from '@/components/buttons/Button';
 import { Text } from '@/components/text/StyledText';
 import { navigateOrReplace } from '@/core/navigation/navigateOrReplace';
-import type { RouteName } from '@/core/navigation/Route';
 import { navigationRef } from '@/core/navigation/references';
 import { type OpenRoute, returnTo } from '@/core/navigation/returnTo';
 import { CloudFilesTypes, getFileKind } from '@/modules/files/kinds';
@@ -39,14 +38,13 @@ export const OrderButton = memo(function OrderButton(props: OrderButtonProps) {
 const getSourceScreen = (routeParams: ViewerParams) => routeParams.__viewerSource || routeParams.source;
 
 function hasOrderButton(props: OrderButtonProps, routeParams: ViewerParams): boolean {
-  const { sender, isNavigationPush } = props;
+  const { sender, isNavigationPush: isOpenedFromOrder } = props;
   const { cloudFileType } = routeParams;
   const isLabResult = cloudFileType === CloudFilesTypes.labresults;
   const isEducationalMaterial = cloudFileType === CloudFilesTypes.educ;
   const isOrderableFile = sender === 'doctor' && !isLabResult && !isEducationalMaterial;
   const isOpenedFromLabOrder = getSourceScreen(routeParams) === OrderScreenNames.LabOrderDetails;
-  const isOpenedFromOrder = isNavigationPush || isOpenedFromLabOrder;
-  return isOrderableFile && !isOpenedFromOrder;
+  return isOrderableFile && !isOpenedFromOrder && !isOpenedFromLabOrder;
 }
 
 function getButtonComponent(props: OrderButtonProps, routeParams: ViewerParams) {
@@ -65,18 +63,17 @@ function getButtonComponent(props: OrderButtonProps, routeParams: ViewerParams) 
   return DefaultViewerButton;
 }
 
-/** Returns the open file to the screen that has asked the patient to select a file. */
+/** Only the route of an open screen has a key. */
+const isOpenRoute = (route: OpenRoute | { key?: undefined }): route is OpenRoute => !!route.key;
+
+/** When pressed, sends the file in the viewer to the screen that asked the patient to select a file. */
 function SelectFileButton({ coupons, screenParams: selectedFile }: OrderButtonProps) {
   const { prevState: requestingScreen, __sourceRequest: paramName, buttonText } = useViewerParams();
   const resultParams = paramName ? { [paramName]: selectedFile } : selectedFile;
   const returnFile = () => {
     if (!requestingScreen) return;
-    const isScreenOpen = !!requestingScreen.key;
-    if (isScreenOpen) {
-      returnTo(requestingScreen as OpenRoute<object>, resultParams);
-    } else {
-      navigateOrReplace(navigationRef, requestingScreen.name as RouteName, resultParams);
-    }
+    if (isOpenRoute(requestingScreen)) returnTo(requestingScreen as OpenRoute<object>, resultParams);
+    else navigateOrReplace(navigationRef, requestingScreen.name, resultParams);
   };
 
   const availableCoupons = availableDefaultRedeemables(coupons);
@@ -126,9 +123,9 @@ function MedicineAndTestButtons({ screenParams }: OrderButtonProps) {
 function LabTestButton(props: OrderButtonProps) {
   const { token: recordToken, screenParams } = props;
   const { withInternetCheck, openLabBooking, bookLabTest } = useOrderFlows();
-  const { title, buttonText, orderid: existingOrderId } = useLabOffer(props);
+  const { title, buttonText, orderid: existingBookingId } = useLabOffer(props);
   const handlePress = withInternetCheck(() => {
-    if (existingOrderId) openLabBooking({ orderid: existingOrderId, token: recordToken });
+    if (existingBookingId) openLabBooking({ orderid: existingBookingId, token: recordToken });
     else bookLabTest(screenParams, 'order_button');
   });
   return (
@@ -137,7 +134,7 @@ function LabTestButton(props: OrderButtonProps) {
       couponTitle={title}
       couponSubtitle={Language.get('txt251')}
       buttonText={buttonText}
-      customButtonXClass={existingOrderId ? 'btn004Green' : 'btn004Crimson'}
+      customButtonXClass={existingBookingId ? 'btn004Green' : 'btn004Crimson'}
       onPress={handlePress}
     />
   );
@@ -151,7 +148,7 @@ function CouponButton(props: OrderButtonProps) {
   const { _couponType: couponType, claimDeadline, card: buttonProps } = getCouponDetails(claimableCoupons);
   const hasCouponButton = couponType !== '';
   if (!hasCouponButton) {
-    // `claimableCoupons` doesn't contain invitations to programmes.
+    // An invitation to a programme isn't claimable, so search all coupons.
     const hasSensorProgramInvite = hasFSLE(allCoupons);
     return <DefaultViewerButton {...props} isBannerVisible={!hasSensorProgramInvite} />;
   }

@@ -40,6 +40,7 @@ export function EducMaterialViewer({ route: { params } }: ScreenProps<'Flow__Vie
       </PlainScreen>
     );
   }
+  // Without an `uploadid`, `Material` shows an error message.
   return (
     <Material
       key={uploadid}

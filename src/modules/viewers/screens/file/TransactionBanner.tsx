@@ -1,4 +1,4 @@
-import GrayCoin from '@tabler/icons/outline/coin.svg';
+import OutlinedCoin from '@tabler/icons/outline/coin.svg';
 import ColoredCoin from 'fluentui-emoji/icons/flat/coin.svg';
 import { StyleSheet, View } from 'react-native';
 
@@ -16,7 +16,6 @@ export function TransactionBanner(purchase: Partial<PointItem>) {
   const { partnercode, branchcode, status, fulfillmentdate, transactionamount, pointsearned } = purchase;
   const { partnerImage: PartnerLogo, partnerName } = getConnectedCarePartnerDetails(partnercode, branchcode);
   const canClaimPoints = status === LOYALTY_POINTS_STATUSES.pending;
-  const CoinIcon = canClaimPoints ? ColoredCoin : GrayCoin;
   const noCurrencySymbol = '';
   const points = formatMoney(pointsearned ?? 0, noCurrencySymbol);
   return (
@@ -30,7 +29,11 @@ export function TransactionBanner(purchase: Partial<PointItem>) {
         <Detail label="Total" value={formatMoney(transactionamount)} />
       </View>
       <View style={styles.points}>
-        <CoinIcon aria-hidden width={32} height={32} color={Theme.Colors.brand.gray200} />
+        {canClaimPoints ? (
+          <ColoredCoin aria-hidden width={32} height={32} />
+        ) : (
+          <OutlinedCoin aria-hidden width={32} height={32} color={Theme.Colors.brand.gray200} />
+        )}
         <Text xClass="Body2">{points} pts</Text>
       </View>
     </View>

@@ -73,21 +73,27 @@ const isFileUnsupported = ({ pagetype, customform }: ViewerParams) =>
 
 /** Finds the file's URLs: from the back end, from the screen's params, and of the cached copy on the phone. */
 async function findSources(screenParams: ViewerParams): Promise<Sources> {
-  const { uploadid, channelid } = screenParams;
-  const [fetchResult] = await Promise.allSettled([fetchFileURL(screenParams)]);
-  const fetchedURL = fetchResult.status === 'fulfilled' ? fetchResult.value : undefined;
-  const urlFromParams = screenParams.url || screenParams.uri;
+  let fetchedURL: string | undefined;
+  try {
+    fetchedURL = await fetchFileURL(screenParams);
+  } catch (error) {
+    const otherSources = await findOtherSources(screenParams);
+    const hasOtherSource = !!otherSources.params || !!otherSources.local;
+    // After an outage, the loader needs the error to decide that it should retry.
+    if (!hasOtherSource) throw error;
+    return otherSources;
+  }
+  const otherSources = await findOtherSources(screenParams);
+  return fetchedURL ? { remote: { uri: fetchedURL }, ...otherSources } : otherSources;
+}
+
+async function findOtherSources({ uploadid, channelid, url, uri }: ViewerParams): Promise<Omit<Sources, 'remote'>> {
+  const urlFromParams = url || uri;
   const { cacheExists, cachePath } = await CheckLocalForFileByName({ channelid, uploadid });
-
-  const sources: Sources = {};
-  if (fetchedURL) sources.remote = { uri: fetchedURL };
-  if (urlFromParams) sources.params = { uri: urlFromParams };
-  if (cacheExists) sources.local = { uri: urlResolver(cachePath) };
-
-  const hasSource = fetchedURL || urlFromParams || cacheExists;
-  // After an outage, the loader needs the error to decide that it should retry.
-  if (!hasSource && fetchResult.status === 'rejected') throw fetchResult.reason;
-  return sources;
+  return {
+    ...(urlFromParams && { params: { uri: urlFromParams } }),
+    ...(cacheExists && { local: { uri: urlResolver(cachePath) } }),
+  };
 }
 
 /**

@@ -60,7 +60,7 @@ export function MediaViewer({ route: { params } }: ScreenProps<'Flow__Viewers/Me
   );
 }
 
-/** Returns the `url` param. If it isn't a web URL, returns the path of the cached file instead, if there is one. */
+/** Returns the `url` param if it is a web URL. Otherwise, prefers the URL of the cached file. */
 function useMediaURL({ url: urlParam = '', filename, channelid, uploadid }: ViewerParams) {
   const [mediaURL, setMediaURL] = useState(isWebURL(urlParam) ? urlParam : undefined);
   const findLocalFile = useEffectEvent(async () => {
