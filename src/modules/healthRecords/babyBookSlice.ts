@@ -155,10 +155,10 @@ const getTimestamp = ({ date = '' }: PastConsultation) => toInstant(date).valueO
 
 const replacePastConsultations = (
   state: BabyBookState,
-  token: string,
+  recordToken: RecordToken,
   consultations: PastConsultation[],
 ): BabyBookState => ({
   ...state,
-  pastConsultationsInfo: { ...state.pastConsultationsInfo, [token]: indexById(consultations) },
-  pastConsultationsPQEList: { ...state.pastConsultationsPQEList, [token]: consultations.map(getAppointmentId) },
+  pastConsultationsInfo: { ...state.pastConsultationsInfo, [recordToken]: indexById(consultations) },
+  pastConsultationsPQEList: { ...state.pastConsultationsPQEList, [recordToken]: consultations.map(getAppointmentId) },
 });

@@ -15,16 +15,18 @@ type HealthUpdateEntry = {
   answers?: Record<string, HealthAnswer>;
 };
 
+/** The id of the parents' answers to one questionnaire. */
+type ResponseID = string;
+
 /**
  * A health update is a questionnaire about a baby, which the doctor sends to the parents before an appointment. Each
  * questionnaire has one response, which contains the parents' answers.
  */
 export type HealthUpdateState = {
-  selectedResponseID: string;
-  /** The questionnaires by response id. */
-  form: Record<string, HealthUpdateEntry>;
-  /** The keys are response ids. Only this field of the slice is saved on the phone. */
-  progress: Record<string, number>;
+  selectedResponseID: ResponseID;
+  form: Record<ResponseID, HealthUpdateEntry>;
+  /** Only this field of the slice is saved on the phone. */
+  progress: Record<ResponseID, number>;
 };
 
 const initialState: HealthUpdateState = {

@@ -16,6 +16,7 @@ export const getAgeInMonths = (birthdate?: Time | null): number | 'NULL' =>
 export function getAge(birthdate?: Time | null, referenceTime?: Time): string {
   const referenceDay = referenceTime ? toPhilippineDay(referenceTime) : getPhilippineToday();
   const birthday = toPhilippineDay(birthdate);
+  if (!birthday.isValid()) return 'N/A';
   const totalMonths = referenceDay.diff(birthday, 'month');
   const remainingDays = referenceDay.diff(birthday.add(totalMonths, 'month'), 'day');
   const unitCounts = {
@@ -27,8 +28,8 @@ export function getAge(birthdate?: Time | null, referenceTime?: Time): string {
   const unitTexts = Object.entries(unitCounts)
     .filter(([, count]) => count > 0)
     .map(([unit, count]) => `${count} ${unit}${count > 1 ? 's' : ''}`);
-  const isAgeUnknownOrZero = !unitTexts.length;
-  return isAgeUnknownOrZero ? 'N/A' : unitTexts.slice(0, 2).join(' & ');
+  const isYoungerThanOneDay = !unitTexts.length;
+  return isYoungerThanOneDay ? 'N/A' : unitTexts.slice(0, 2).join(' & ');
 }
 
 export const getBirthday = (date?: Time | null): string => toPhil(date, dateFormat);

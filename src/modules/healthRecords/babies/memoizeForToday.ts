@@ -2,7 +2,7 @@ import { shallowEqual } from 'react-redux';
 
 import { getPhilippineToday } from '@/core/clock';
 
-/** Caches the latest result until the arguments or the date change. Use this to calculate with the age of a baby. */
+/** Caches the latest result until the arguments or the date change. For results that depend on a baby's age. */
 export function memoizeForToday<Args extends unknown[], Result>(compute: (...args: Args) => Result) {
   let cache: { dependencies: unknown[]; result: Result } | undefined;
   return (...args: Args): Result => {

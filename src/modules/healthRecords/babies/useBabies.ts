@@ -72,14 +72,13 @@ export function useBabiesRefresh(refetchKey?: string) {
   const tokensQuery = useQuery(BabyBookService.getWhitelistedTokens, [refetchKey], {
     enabled: isBabyBookEnabled && refetchKey !== undefined,
   });
-  const { isStale: hasRefreshFailed } = tokensQuery;
-  useOnBecomingTrue(hasRefreshFailed, () => {
+  const { isStale: hasFailedForLong } = tokensQuery;
+  useOnBecomingTrue(hasFailedForLong, () => {
     // Only show the error on this screen, because users of another screen wouldn't know what has failed.
     if (navigation.isFocused()) showError(refreshError);
   });
   return {
     isLoaded: tokensQuery.isLoaded || !isBabyBookEnabled,
-    hasFailed: tokensQuery.hasFailed,
     refresh() {
       if (isBabyBookEnabled) void tokensQuery.refresh();
     },

@@ -132,6 +132,7 @@ function BabyProfileItem({ baby, isSelected, onSelect }: ItemProps) {
   );
   return (
     <RadioItem
+      // The radio button is to the right of the label.
       inverted
       item={{ id: baby.id, label, labelComponent: avatar, contentStyle: styles.baby }}
       selected={isSelected}

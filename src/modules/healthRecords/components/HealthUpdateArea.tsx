@@ -33,7 +33,7 @@ export function HealthUpdateArea(props: Props) {
   const isQueued = isScheduled(props);
   const canHaveQuestionnaire = isQueued || statusesAfterQueue.includes(status);
 
-  // Without a baby book, the first render already shows the heading. After that, the heading must not disappear again.
+  // If the baby book appears after the first render, the heading is already visible and must stay visible.
   const [hadBabyBookInitially] = useState(hasBabyBook);
   const shouldDelayHeading = isQueued && hadBabyBookInitially;
 

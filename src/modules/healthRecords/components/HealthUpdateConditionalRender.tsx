@@ -21,17 +21,23 @@ type Props = {
 
 const maxHeadingDelayMs = 3000;
 
-/** Renders the heading and, if the baby has a questionnaire, the children. */
+type QuestionnaireQuery = ReturnType<typeof useQuestionnaireQuery>;
+
+function isFirstResponsePending({ isLoaded, failure }: QuestionnaireQuery): boolean {
+  if (isLoaded) return false;
+  const isFirstAttempt = failure === undefined;
+  // After an outage, `useQuestionnaireQuery` retries automatically.
+  return isFirstAttempt || isOutage(failure);
+}
+
+/** Renders the heading. If the baby has a questionnaire, also renders the `children` prop. */
 export function HealthUpdateConditionalRender({ token, pqeid: appointmentId, heading, children }: Props) {
   const questionnaireQuery = useQuestionnaireQuery({ token, pqeid: appointmentId });
-  const { response: questionnaire, isLoaded, failure: fetchError, hasFailed: shouldShowError } = questionnaireQuery;
+  const { response: questionnaire, hasFailed } = questionnaireQuery;
   const isDelayOver = useHasElapsed(maxHeadingDelayMs);
-  const isFirstAttempt = !isLoaded && fetchError === undefined;
-  // After an outage, `useQuestionnaireQuery` retries automatically.
-  const isRetrying = !isLoaded && fetchError !== undefined && isOutage(fetchError);
-  const isWaiting = (isFirstAttempt || isRetrying) && !isDelayOver;
-  // The heading can say that the parents have nothing left to do. So first find out whether there is a questionnaire.
-  if (heading && isWaiting) {
+  // Until the response arrives, the heading could wrongly say that the parents have nothing left to do.
+  const shouldDelayHeading = isFirstResponsePending(questionnaireQuery) && !isDelayOver;
+  if (heading && shouldDelayHeading) {
     return (
       <View style={styles.loadingArea}>
         <ActivityIndicator />
@@ -41,7 +47,7 @@ export function HealthUpdateConditionalRender({ token, pqeid: appointmentId, hea
   return (
     <>
       {heading}
-      {shouldShowError && <LoadErrorLine contentName="The doctor's questions" onRetry={questionnaireQuery.refresh} />}
+      {hasFailed && <LoadErrorLine contentName="The doctor's questions" onRetry={questionnaireQuery.refresh} />}
       {questionnaire && children({ responseid: questionnaire.responseid, healthFormData: questionnaire })}
     </>
   );

@@ -37,7 +37,7 @@ export function findMergeableEntry(
   return isDateUnchanged ? undefined : findEntryOfDay(entries, date);
 }
 
-/** Returns the entry as the back end has saved it. */
+/** Creates the same entry that the back end has created from the request. */
 function createSavedEntry(entries: ParentEnteredMeasurement[], requestBody: MeasurementBody): ParentEnteredMeasurement {
   const { date, height, weight } = requestBody;
   // If the day already has an entry, the back end only replaces the values that the request contains.
@@ -64,17 +64,14 @@ export function isEntrySaved(entries: ParentEnteredMeasurement[], requestBody: M
   const fetchedEntry = findEntryOfDay(entries, date);
   if (!fetchedEntry) return false;
 
-  const valueTypes: ChartType[] = ['height', 'weight'];
-  const isValueSaved = (type: ChartType) =>
-    toDisplayValue(type, fetchedEntry[type] ?? 0) === toDisplayValue(type, requestBody[type] ?? 0);
-  const isDateUnchanged = date === previousDate;
-  if (isDateUnchanged) return valueTypes.every(isValueSaved);
-
-  // The back end merges a new or moved entry with an existing entry of that day, so only check the sent values.
-  const sentValueTypes = valueTypes.filter((type) => requestBody[type] != null);
-  const areSentValuesSaved = sentValueTypes.every(isValueSaved);
-  const isNewEntry = previousDate === undefined;
-  if (isNewEntry) return areSentValuesSaved;
-  const isStillAtPreviousDate = !!findEntryOfDay(entries, previousDate);
-  return areSentValuesSaved && !isStillAtPreviousDate;
+  const isNewOrMoved = date !== previousDate;
+  const isValueSaved = (type: ChartType) => {
+    const wasSent = requestBody[type] != null;
+    // The back end may have merged the entry with an existing entry of that day, which can contain any value.
+    if (isNewOrMoved && !wasSent) return true;
+    return toDisplayValue(type, fetchedEntry[type] ?? 0) === toDisplayValue(type, requestBody[type] ?? 0);
+  };
+  const wasMoved = isNewOrMoved && previousDate !== undefined;
+  const isStillAtPreviousDate = wasMoved && !!findEntryOfDay(entries, previousDate);
+  return isValueSaved('height') && isValueSaved('weight') && !isStillAtPreviousDate;
 }

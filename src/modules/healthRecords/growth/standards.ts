@@ -12,7 +12,7 @@ export function getGrowthTableSex(gender?: string | number) {
   return String(gender) === '0' ? 'boys' : undefined;
 }
 
-/** Returns a row for each month of age. If the baby's sex is unknown, the rows contain no heights and weights. */
+/** Returns the standard heights and weights for each month of age. If the sex is unknown, only `months` is set. */
 export function getStandardDatasets(gender?: string | number) {
   const sex = getGrowthTableSex(gender);
   return {
@@ -28,10 +28,7 @@ const createRows = (valuesByLine: Record<string, number[]> = {}): ReferenceRow[]
     return { months, ...Object.fromEntries(rowEntries) };
   });
 
-/**
- * The tables only contain monthly weights. With this exponent, the estimates for newborns differ from the daily weights
- * of the WHO by at most 50 g.
- */
+/** With this exponent, `interpolate` differs from the WHO's daily weights of newborns by at most 50 g. */
 const newbornWeightExponent = 1.35;
 
 /** Estimates the value for an age such as 2.5 months from the values for 2 and 3 months. */

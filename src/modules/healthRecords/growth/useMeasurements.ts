@@ -8,11 +8,12 @@ import { useSelectedBaby } from '../babies/useSelectedBaby';
 import { BabyBookService } from '../service';
 import { useQueryAfterTransitions } from '../useQueryAfterTransitions';
 
-function useTimesInBackground(): number {
-  const [timesInBackground, increaseTimesInBackground] = useReducer((times: number) => times + 1, 0);
+/** Returns a new number each time the app goes to the background. */
+function useBackgroundCount(): number {
+  const [backgroundCount, increaseBackgroundCount] = useReducer((count: number) => count + 1, 0);
   const isInBackground = !useIsAppActive();
-  useOnBecomingTrue(isInBackground, increaseTimesInBackground);
-  return timesInBackground;
+  useOnBecomingTrue(isInBackground, increaseBackgroundCount);
+  return backgroundCount;
 }
 
 export function useMeasurements() {
@@ -21,10 +22,10 @@ export function useMeasurements() {
   const parentMeasurements = useAppSelector((state) => state.BabyBook.patientGrowthData[token]);
   const fetchMeasurements = () =>
     Promise.all([BabyBookService.getGrowthMeasurementsData(token), BabyBookService.getPatientGrowthData(token)]);
-  // After the app was in the background, the measurements can be outdated. As a dependency of the query, this number
-  // then sets `isFresh` to false until new measurements arrive.
-  const timesInBackground = useTimesInBackground();
-  const measurementsQuery = useQueryAfterTransitions(fetchMeasurements, [token, timesInBackground], {
+  // After the app was in the background, a new count resets the query. Until new measurements arrive, the screens then
+  // don't judge the baby's growth by the stored ones.
+  const backgroundCount = useBackgroundCount();
+  const measurementsQuery = useQueryAfterTransitions(fetchMeasurements, [token, backgroundCount], {
     enabled: !!token,
     refetchOnFocus: true,
   });

@@ -28,8 +28,8 @@ async function fetchQuestionnaire(responseid?: string, appointmentId?: string, r
   return BabyBookService.getLatestHealthUpdateForm(recordToken);
 }
 
-/** The saved progress only reaches this value when the parent submits the questionnaire. */
-export const submittedProgress = 1;
+/** The saved progress only reaches 1 when the parent submits the questionnaire. */
+export const isSubmitted = (savedProgress: number): boolean => savedProgress === 1;
 
 export function useQuestionnaireQuery(ids: QuestionnaireIds, automaticFetchDelayMs = 0) {
   const { responseid, pqeid: appointmentId, token: recordToken } = ids;
@@ -44,7 +44,7 @@ export function useQuestionnaireQuery(ids: QuestionnaireIds, automaticFetchDelay
   const { value: fetchedQuestionnaire, isLoaded, failure, hasFailed: hasFetchFailed, refresh } = questionnaireQuery;
   const savedProgress = useQuestionnaireProgress(fetchedQuestionnaire?.responseid);
   // The fetched status may be older than the submission on this phone.
-  const isSubmittedOnPhone = savedProgress === submittedProgress;
+  const isSubmittedOnPhone = isSubmitted(savedProgress);
   const questionnaire =
     fetchedQuestionnaire && isSubmittedOnPhone
       ? { ...fetchedQuestionnaire, status: HealthUpdateStatuses.completed }
@@ -62,6 +62,6 @@ export function useUnansweredQuestionnaire(appointment?: AppointmentRecord | nul
   return isAwaitingAnswers(questionnaire) ? questionnaire : undefined;
 }
 
-/** Returns how far the user has got in the questionnaire, from 0 to `submittedProgress`. The phone saves this value. */
+/** Returns how far the user has got in the questionnaire, from 0 to 1. The phone saves this value. */
 export const useQuestionnaireProgress = (responseid?: string): number =>
   useAppSelector((state) => state.HealthUpdate.progress[responseid || DEFAULT_RESPONSE_ID] ?? 0);

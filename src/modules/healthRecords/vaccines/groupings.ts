@@ -20,8 +20,11 @@ export function generateGroupedDataByType(...scheduleArgs: ScheduleArgs): Vaccin
   for (const { title, vaccineEntry } of scheduledDoses) addToGroup(vaccineGroups, title, vaccineEntry);
   // Texts such as "Dose 2 of 3" only count the scheduled doses, so count before adding other doses.
   const groupCounts = Object.fromEntries([...vaccineGroups].map(([title, entries]) => [title, entries.length]));
-  for (const { scheduledVaccineTitle, vaccineEntry } of additionalDoses) {
+  const dosesOfOtherVaccines: VaccineEntry[] = [];
+  for (const { scheduledVaccineTitle, isPartOfCombinedVaccine, vaccineEntry } of additionalDoses) {
     if (scheduledVaccineTitle) addToGroup(vaccineGroups, scheduledVaccineTitle, vaccineEntry);
+    // Leave out the parts of a combined vaccine that aren't in the schedule.
+    else if (!isPartOfCombinedVaccine) dosesOfOtherVaccines.push(vaccineEntry);
   }
 
   const sortedGroups = [...vaccineGroups].sort(([titleA], [titleB]) => compareIgnoringCase(titleA, titleB));
@@ -31,11 +34,8 @@ export function generateGroupedDataByType(...scheduleArgs: ScheduleArgs): Vaccin
       entries.map((vaccineEntry, index) => ({ ...vaccineEntry, label: `Dose ${index + 1}` })),
     ]),
   );
-  // List the vaccines that aren't in the schedule last, with their names as labels instead of "Dose 1".
-  const dosesOfOtherVaccines = additionalDoses.filter(
-    ({ scheduledVaccineTitle, isPartOfCombinedVaccine }) => !scheduledVaccineTitle && !isPartOfCombinedVaccine,
-  );
-  for (const { vaccineEntry } of dosesOfOtherVaccines) addToGroup(groupedData, 'Others', vaccineEntry);
+  // This group comes last. Its labels are the names of the vaccines instead of "Dose 1".
+  for (const vaccineEntry of dosesOfOtherVaccines) addToGroup(groupedData, 'Others', vaccineEntry);
   return { groupedData, groupCounts };
 }
 

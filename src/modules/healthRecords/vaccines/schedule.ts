@@ -20,8 +20,9 @@ type ScheduledDose = {
 };
 
 type ParentEnteredVaccination = {
-  enteredDay: Dayjs;
-  /** The vaccination can have been later than `enteredDay`, but not later than this day. */
+  /** The day of the vaccination, as the parents remember it. It can be too early. */
+  rememberedDay: Dayjs;
+  /** The vaccination can't have been after this day. */
   latestPossibleDay: Dayjs;
 };
 
@@ -86,7 +87,7 @@ function applyParentEnteredDoses(
   parentEnteredDoses: ParentEnteredDose[],
   baby?: WithBirthdate,
 ): void {
-  // If the parents have marked a dose several times, the newest mark replaces the others.
+  // Apply the newest entry last, because it replaces older entries of the same dose.
   for (const enteredDose of sortOldestFirst(parentEnteredDoses)) {
     const scheduledDose = scheduledDoses.find(({ vaccineEntry: { id, doseno, vaccineType } }) =>
       isSameDose(enteredDose, { immunizationid: id, doseno, type: vaccineType }),
@@ -101,18 +102,18 @@ function applyParentEnteredDoses(
   }
 }
 
-/** Parents can enter a day that is too early. But a vaccination four weeks later can be the next dose. */
-const maxDaysAfterEnteredDay = 27;
+/** A vaccination that was four weeks after the day that the parents remember can be the next dose. */
+const maxDaysAfterRememberedDay = 27;
 
 function createParentEnteredVaccination({ dateadministered, date }: ParentEnteredDose): ParentEnteredVaccination {
-  const enteredDay = toPhilippineDay(dateadministered);
-  const lastDayBeforeNextDose = enteredDay.add(maxDaysAfterEnteredDay, 'day');
-  const dayMarkedAsTaken = toPhilippineDay(date);
-  const wasMarkedBeforeVaccination = dayMarkedAsTaken.isBefore(enteredDay);
-  if (wasMarkedBeforeVaccination) return { enteredDay, latestPossibleDay: lastDayBeforeNextDose };
-  // Parents mark a dose as taken after the vaccination, so the vaccination can't be later than `dayMarkedAsTaken`.
-  const wasMarkedBeforeNextDose = dayMarkedAsTaken.isBefore(lastDayBeforeNextDose);
-  return { enteredDay, latestPossibleDay: wasMarkedBeforeNextDose ? dayMarkedAsTaken : lastDayBeforeNextDose };
+  const rememberedDay = toPhilippineDay(dateadministered);
+  const lastDayBeforeNextDose = rememberedDay.add(maxDaysAfterRememberedDay, 'day');
+  const dayOfEntry = toPhilippineDay(date);
+  const wasEnteredAfterVaccination = !dayOfEntry.isBefore(rememberedDay);
+  const wasEnteredBeforeNextDose = dayOfEntry.isBefore(lastDayBeforeNextDose);
+  // The parents have entered the vaccination afterwards, so it can't have been later than `dayOfEntry`.
+  if (wasEnteredAfterVaccination && wasEnteredBeforeNextDose) return { rememberedDay, latestPossibleDay: dayOfEntry };
+  return { rememberedDay, latestPossibleDay: lastDayBeforeNextDose };
 }
 
 /** A dose of a combined vaccine counts as a dose of each vaccine in it. */
@@ -151,60 +152,20 @@ function applyDoctorDoses(scheduledDoses: ScheduledDose[], doctorDoses: DoctorDo
   return additionalDoses;
 }
 
-/** One possible way to match the days in the doctor's records to the doses in the schedule. */
-type Assignment = Map<ScheduledDose, Dayjs | undefined>;
-
 /**
- * Finds the most likely dose for each day in the doctor's records. If another doctor has given one of three doses, two
- * recorded days can belong to the doses 1 and 2, 1 and 3, or 2 and 3.
+ * The doctor's records contain the days of the vaccinations, but no dose numbers. Returns the dose that the baby has
+ * most likely received on each of these days.
  */
 function findRecordedDoses(vaccineDoses: ScheduledDose[], recordedDays: Dayjs[]): ScheduledDose[] {
-  // Babies receive the doses in the order of the schedule. So if the parents have marked a dose as taken, the baby has
-  // also received all doses before it.
-  const lastTakenIndex = vaccineDoses.findLastIndex((dose) => dose.parentEnteredVaccination);
   const recordedCount = Math.min(recordedDays.length, vaccineDoses.length);
-  const minReceivedCount = Math.max(recordedCount, lastTakenIndex + 1);
-
-  // First assume that the baby has received as few doses as possible. If no assignment then agrees with the parents,
-  // assume one more dose.
-  for (let receivedCount = minReceivedCount; receivedCount <= vaccineDoses.length; receivedCount++) {
-    const receivedDoses = vaccineDoses.slice(0, receivedCount);
-    const assignments = createAssignments(receivedDoses, recordedDays);
-    const plausibleAssignments = assignments.filter((assignment) =>
-      vaccineDoses.every((dose) => agreesWithParents(assignment, dose, recordedDays)),
-    );
-    if (plausibleAssignments.length) return pickMostLikely(plausibleAssignments);
-  }
-  // No assignment agrees with the parents, so ignore the parents and assume as few received doses as possible.
-  const receivedDoses = vaccineDoses.slice(0, minReceivedCount);
-  return pickMostLikely(createAssignments(receivedDoses, recordedDays));
-}
-
-/** Returns all possible ways to assign the recorded days to the doses. An earlier day belongs to an earlier dose. */
-function createAssignments(receivedDoses: ScheduledDose[], recordedDays: Dayjs[]): Assignment[] {
-  const recordedCount = Math.min(recordedDays.length, receivedDoses.length);
-  const combinations = createCombinations(receivedDoses, recordedCount);
-  return combinations.map((doses) => new Map(doses.map((dose, index) => [dose, recordedDays[index]])));
-}
-
-function agreesWithParents(assignment: Assignment, dose: ScheduledDose, recordedDays: Dayjs[]): boolean {
-  const { parentEnteredVaccination } = dose;
-  if (!parentEnteredVaccination) return true;
-  const assignedDay = assignment.get(dose);
-  if (assignedDay) return !assignedDay.isAfter(parentEnteredVaccination.latestPossibleDay);
-  // Without a day, the assignment assumes that another doctor has given the dose. A matching record contradicts this.
-  const hasMatchingRecord = recordedDays.some((day) => isProbablySameVaccination(day, parentEnteredVaccination));
-  return !hasMatchingRecord;
-}
-
-const minDaysBetweenDoses = 14;
-
-function isProbablySameVaccination(
-  recordedDay: Dayjs,
-  { enteredDay, latestPossibleDay }: ParentEnteredVaccination,
-): boolean {
-  const daysApart = Math.abs(recordedDay.diff(enteredDay, 'day'));
-  return !recordedDay.isAfter(latestPossibleDay) && daysApart < minDaysBetweenDoses;
+  // Another doctor can have given some doses. So two days can belong to the doses 1 and 2, 1 and 3, or 2 and 3.
+  const guesses = createCombinations(vaccineDoses, recordedCount);
+  const guessesMostLikelyFirst = sortByLikelihood(guesses, vaccineDoses);
+  const [mostLikelyGuess = []] = guessesMostLikelyFirst;
+  const guessThatFitsParentsDates = guessesMostLikelyFirst.find(
+    (guessedDoses) => !vaccineDoses.some((dose) => contradictsParentsDate(dose, guessedDoses, recordedDays)),
+  );
+  return guessThatFitsParentsDates ?? mostLikelyGuess;
 }
 
 /** The doses of each combination keep their order. */
@@ -216,14 +177,44 @@ function createCombinations(doses: ScheduledDose[], count: number): ScheduledDos
   });
 }
 
-/**
- * Returns the doses of the assignment with the lowest sum of statuses. The doctor has most likely given doses that the
- * parents haven't marked (0), less likely doses that they have marked as taken (1), and least likely skipped doses (2).
- */
-function pickMostLikely(assignments: Assignment[]): ScheduledDose[] {
-  const sumStatuses = (doses: ScheduledDose[]) =>
-    doses.reduce((sum, { vaccineEntry }) => sum + (vaccineEntry.status ?? DoseStatuses.notTaken), 0);
-  const assignedDoses = assignments.map((assignment) => [...assignment.keys()]);
-  const [mostLikelyDoses = []] = assignedDoses.sort((a, b) => sumStatuses(a) - sumStatuses(b));
-  return mostLikelyDoses;
+/** The doctor has most likely given a dose without a status from the parents, and least likely a skipped dose. */
+const penaltiesByParentsStatus = { [DoseStatuses.notTaken]: 0, [DoseStatuses.taken]: 1, [DoseStatuses.skipped]: 2 };
+
+/** Each guess contains the doses that the doctor may have given. */
+function sortByLikelihood(guesses: ScheduledDose[][], vaccineDoses: ScheduledDose[]): ScheduledDose[][] {
+  const countReceivedDoses = (guessedDoses: ScheduledDose[]) => {
+    const isReceived = (dose: ScheduledDose) => guessedDoses.includes(dose) || !!dose.parentEnteredVaccination;
+    // Babies receive the doses in the order of the schedule, so all doses before the last received one count too.
+    const lastReceivedIndex = vaccineDoses.findLastIndex(isReceived);
+    return lastReceivedIndex + 1;
+  };
+  const sumPenalties = (guessedDoses: ScheduledDose[]) =>
+    guessedDoses.reduce(
+      (sum, { vaccineEntry }) => sum + penaltiesByParentsStatus[vaccineEntry.status ?? DoseStatuses.notTaken],
+      0,
+    );
+  // The fewer doses the baby must have received, the more likely is the guess.
+  return [...guesses].sort(
+    (a, b) => countReceivedDoses(a) - countReceivedDoses(b) || sumPenalties(a) - sumPenalties(b),
+  );
+}
+
+/** `guessedDoses` contains the dose that the doctor may have given on each of the `recordedDays`. */
+function contradictsParentsDate(dose: ScheduledDose, guessedDoses: ScheduledDose[], recordedDays: Dayjs[]): boolean {
+  const { parentEnteredVaccination } = dose;
+  if (!parentEnteredVaccination) return false;
+  const guessedDay = recordedDays.find((_, index) => guessedDoses[index] === dose);
+  if (guessedDay) return guessedDay.isAfter(parentEnteredVaccination.latestPossibleDay);
+  // The guess says that another doctor gave this dose. A matching day in this doctor's records contradicts that.
+  return recordedDays.some((recordedDay) => isProbablySameVaccination(recordedDay, parentEnteredVaccination));
+}
+
+const minDaysBetweenDoses = 14;
+
+function isProbablySameVaccination(
+  recordedDay: Dayjs,
+  { rememberedDay, latestPossibleDay }: ParentEnteredVaccination,
+): boolean {
+  const daysApart = Math.abs(recordedDay.diff(rememberedDay, 'day'));
+  return !recordedDay.isAfter(latestPossibleDay) && daysApart < minDaysBetweenDoses;
 }

@@ -70,13 +70,17 @@ function findFirstDueDay(doseLists: DoseLists, baby: WithBirthdate): Dayjs | und
   return firstDueDay;
 }
 
-function isBooked({ id, label }: VaccineEntry, { upcomingImmunizations, immunizationData }: DoseLists): boolean {
-  // For a combined vaccine, the booking doesn't list the vaccines in it. So look them up in the doctor's records.
-  const combinedVaccines = immunizationData.filter(({ components }) =>
-    components?.some((componentID) => isEqualAsText(componentID, id)),
+function isBooked(
+  { id: vaccineID, label: vaccineAbbreviation }: VaccineEntry,
+  { upcomingImmunizations: bookedDoses, immunizationData: doctorDoses }: DoseLists,
+): boolean {
+  const hasBooking = (abbreviation?: string) => bookedDoses.some((booking) => booking.abbreviation === abbreviation);
+  if (hasBooking(vaccineAbbreviation)) return true;
+  // The booking of a combined vaccine doesn't list the vaccines in it, but the doctor's records of earlier doses do.
+  const combinedVaccines = doctorDoses.filter(({ components }) =>
+    components?.some((componentID) => isEqualAsText(componentID, vaccineID)),
   );
-  const vaccineNames = [label, ...combinedVaccines.map(({ abbreviation }) => abbreviation)];
-  return upcomingImmunizations.some(({ abbreviation }) => vaccineNames.includes(abbreviation));
+  return combinedVaccines.some(({ abbreviation }) => hasBooking(abbreviation));
 }
 
 const createBookedSummary = ({ scheduledate }: BookedDose) =>
@@ -92,21 +96,25 @@ function createDueSummary(dueDay: Dayjs): VaccineSummary {
   return createSummary('Default', `Due on ${dueDay.format('MMM YYYY')}`);
 }
 
-/** A missed dose is due in the month after the baby's last vaccination, and overdue in later months. */
+/**
+ * For a dose that is at least one month overdue. If the baby was vaccinated recently, the dose is due again in the
+ * month after that vaccination.
+ */
 function createMissedDoseSummary(monthsOverdue: number, doseLists: DoseLists): VaccineSummary {
   const startOfMonth = getPhilippineToday().startOf('month');
   const lastVaccinationMonth = getLastVaccinationDay(doseLists).startOf('month');
   const monthsSinceVaccination = startOfMonth.diff(lastVaccinationMonth, 'month');
-  if (monthsSinceVaccination > 1) return createSummary('Overdue', `${monthsOverdue} Months`);
+  const hasNoRecentVaccination = monthsSinceVaccination > 1;
+  if (hasNoRecentVaccination) return createSummary('Overdue', `${monthsOverdue} Months`);
   const wasVaccinatedLastMonth = monthsSinceVaccination === 1;
-  // The card then shows "Overdue: Due This Month".
+  // The original due date is over, but the dose is due again this month.
   if (wasVaccinatedLastMonth) return createSummary('Overdue', 'Due This Month');
 
-  // The baby was vaccinated this month, so the next dose is due next month.
+  // The baby was vaccinated this month, so the overdue dose is due next month.
   const [bookedDose] = doseLists.upcomingImmunizations;
   if (bookedDose) {
-    const endOfNextMonth = startOfMonth.add(2, 'month');
-    const isBookedByNextMonth = toPhilippineDay(bookedDose.scheduledate).isBefore(endOfNextMonth);
+    const startOfMonthAfterNext = startOfMonth.add(2, 'month');
+    const isBookedByNextMonth = toPhilippineDay(bookedDose.scheduledate).isBefore(startOfMonthAfterNext);
     if (isBookedByNextMonth) return createBookedSummary(bookedDose);
   }
   return createSummary('Default', 'Due Next Month');

@@ -16,7 +16,7 @@ import { BabyBookService, dosesFetcher } from '../service';
 import { useQueryAfterTransitions } from '../useQueryAfterTransitions';
 import { getVaccineSummary, type VaccineSummary } from './summary';
 
-const useDoseLists = () =>
+const useDoseListsOfSelectedBaby = () =>
   useAppSelector(({ BabyBook: babyBookState }) => {
     const vaccinationSchedule = babyBookState[BABY_BOOK_REFERENCE_DATA_INDICES.IMMUNIZATIONS];
     return {
@@ -33,13 +33,13 @@ async function fetchDoses(recordToken: string) {
     // On a slow connection, one of the requests often fails. `retryOnce` repeats only that request.
     const doctorDosesRequest = retryOnce(() => BabyBookService.getImmunizations(recordToken));
     const parentEnteredDosesRequest = retryOnce(() => BabyBookService.getPatientImmunizations(recordToken));
-    // The next two requests store their data themselves.
     const bookedDosesRequest = retryOnce(() => BabyBookService.getUpcomingImmunizations({ token: recordToken }));
     const scheduleRequest = retryOnce(BabyBookService.getImmunizationsReference);
     return Promise.all([doctorDosesRequest, parentEnteredDosesRequest, bookedDosesRequest, scheduleRequest]);
   };
   // If a parent changes a dose in the meantime, `dosesFetcher` calls `fetchAll` again.
   const [doctorDoses, parentEnteredDoses] = await dosesFetcher.fetchFresh(fetchAll);
+  // `BabyBookService` has already stored the booked doses and the schedule.
   if (!isSelectedBaby(recordToken)) return;
   store.dispatch(BabyBook.setImmunizationData(doctorDoses));
   store.dispatch(BabyBook.setPatientImmunizationData(parentEnteredDoses));
@@ -49,7 +49,7 @@ async function fetchDoses(recordToken: string) {
 /** Until `isLoaded` is true, the lists of doses can be empty although there are doses. */
 export function useImmunizations(recordToken: string) {
   const navigation = useNavigation();
-  const doseLists = useDoseLists();
+  const doseLists = useDoseListsOfSelectedBaby();
   const immunizationsQuery = useQueryAfterTransitions(() => fetchDoses(recordToken), [recordToken], {
     enabled: !!recordToken,
   });
@@ -62,7 +62,7 @@ export function useImmunizations(recordToken: string) {
 
 export function useImmunizationCardSummary(hasFinishedFirstFetch: boolean): VaccineSummary | undefined {
   const { selectedBaby } = useSelectedBaby();
-  const doseLists = useDoseLists();
+  const doseLists = useDoseListsOfSelectedBaby();
   return useMemo(() => {
     const areDosesStored = doseLists.isLoaded;
     if (!selectedBaby || !areDosesStored) return undefined;
