@@ -25,34 +25,37 @@ const pollTimeoutMs = 60_000;
 export async function fetchAndRingCalls(): Promise<void> {
   // A rejection without a reason counts as an outage, so `pollForCall` retries until the patient has signed in.
   if (!GetAccessToken()) return Promise.reject();
-  // Leave out the newest calls. They can be missing from the response, although they haven't ended.
+  // Don't check newer calls, because the response can lack a call that has just started.
   const olderCalls = store.getState().Call.calls.filter(({ rangAt = 0 }) => getTimestamp() - rangAt >= maxNewCallAgeMs);
   const activeSessions = await getActiveSessions();
-  // Read this list after the request, because another request can replace it in the meantime.
   const previousSessions = store.getState().Call.activeSessionsList;
   store.dispatch(Call.updateActiveSessionsList(activeSessions));
-  const activeIDs = activeSessions.map(({ channelid }) => channelid);
-  const endedCalls = [...previousSessions, ...olderCalls].filter(({ channelid }) => !activeIDs.includes(channelid));
-  removeEndedCalls(endedCalls);
-  await Promise.all(activeSessions.map(ringAfterRecordIsFound));
+  // A session that was in the previous list but isn't in the new one has ended, even if its call is new.
+  removeEndedCalls(previousSessions, activeSessions);
+  removeEndedCalls(olderCalls, activeSessions);
+  await Promise.all(activeSessions.map(updateRinging));
 }
 
-function removeEndedCalls(endedCalls: CallRecord[]): void {
+/** Removes the calls whose session is no longer active from the store. */
+function removeEndedCalls(calls: CallRecord[], activeSessions: CallRecord[]): void {
+  const activeIDs = activeSessions.map(({ channelid }) => channelid);
+  const endedCalls = calls.filter(({ channelid }) => !activeIDs.includes(channelid));
   for (const { token = '', channelid } of endedCalls) {
     // If the patient is in the call, the call's screen handles the end.
     if (!isJoiningOrInCall(findStoredCall(token))) store.dispatch(Call.resetCall(token, channelid));
   }
 }
 
-/** A call can't ring before its patient record has been fetched. */
-async function ringAfterRecordIsFound(session: CallRecord): Promise<void> {
+/** Stops a ring that the patient has answered on another phone, and starts a ring that this phone has missed. */
+async function updateRinging(session: CallRecord): Promise<void> {
+  // A call can't ring before its patient record has been fetched.
   await getOrFetchRecord(session.token);
   const { activeSessionsList } = store.getState().Call;
   const isStillActive = activeSessionsList.some(({ channelid }) => channelid === session.channelid);
   if (!isStillActive) return;
   const wasAnswered = Boolean(session.call_confirm);
   if (wasAnswered) stopRingingAfterAnswer(session);
-  // Do this for answered calls too, because the doctor may have rung again since the answer.
+  // The doctor may have rung again since the answer.
   await ringIfAllowed(session);
 }
 
@@ -65,8 +68,8 @@ export async function getAllActiveSessions(): Promise<void> {
 export const pollForCall = () => retryWithTimeout(fetchAndRingCalls, pollTimeoutMs);
 
 /**
- * Makes the linked call ring. If the call is active but can't ring again, returns the route to Home, where the patient
- * can join the call.
+ * Makes a call ring after the patient has pressed its link or notification. If the call can't ring, for example because
+ * the patient has declined it, returns the route to Home, where the patient can join the call.
  */
 export async function ringLinkedCallOrFindRoute({ token }: { token?: string }): Promise<QueuedRoute | undefined> {
   if (!GetAccessToken()) return;
@@ -77,8 +80,7 @@ export async function ringLinkedCallOrFindRoute({ token }: { token?: string }): 
     showMessage({ message: 'This call has ended.', fallbackToRoot: true });
     return;
   }
-  const isRingingOrJoined = hasPendingOrActiveCall(calls);
-  // Return no route, because Home would cover the screen of the call.
-  if (isRingingOrJoined) return;
+  // Home would cover the screen of a call that is ringing or active.
+  if (hasPendingOrActiveCall(calls)) return;
   return { name: tabsFlowName, params: { screen: TabScreenNames.Home } };
 }

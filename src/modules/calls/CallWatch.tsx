@@ -55,7 +55,7 @@ export function CallWatch({ children }: { children: ReactNode }) {
   useOnForeground(rejectMissedCalls);
 
   useSocketEvent('requeststart', callEventSchema, (call) => {
-    if (call.start_date) void ringIfAllowed(call, { isFromSocketEvent: true });
+    if (call.start_date) void ringIfAllowed(call, { hasJustRung: true });
     fetchCallsSoon();
   });
   useSocketEvent('confirmsession', confirmationSchema, stopRingingAfterAnswer);
@@ -72,7 +72,7 @@ export function CallWatch({ children }: { children: ReactNode }) {
   useRetry(shouldRepeat, () => fetchCallsSoon());
 
   const isWaitingForDoctor = useIsWaitingForDoctor();
-  // Poll, because the socket hasn't subscribed to the patient record that the doctor's acceptance creates.
+  // When a doctor accepts, a new patient record is created. The socket hasn't subscribed to this record yet, so poll.
   usePolling(sessionsQuery, pollIntervalMs, isWaitingForDoctor && canRefresh && hasNoVideoCall);
   return children;
 }

@@ -12,5 +12,5 @@ export const DirectionSources = {
   CallRingScreen: 'CallRingScreen',
 } as const;
 
-/** These sources pass the whole session, with its `end_date`, as route params to the screen of a call. */
+/** From these places, the screen of a call gets the whole session as route params, including its `end_date`. */
 export const SourceFromParams: unknown[] = [DirectionSources.ActiveSessionBanner, DirectionSources.CallRingScreen];

@@ -22,7 +22,7 @@ import { RemoteUpdaterRestartLock } from '@/platform/releases/updates';
 import { ScreenNames } from './routeNames';
 import { Call } from './slice';
 
-/** If the patient hasn't answered this long after the doctor rang, the call is missed and no longer rings. */
+/** A call is missed and no longer rings if the patient doesn't answer within this time. */
 const missedAfterMinutes = 5;
 
 const getStoredCalls = () => store.getState().Call.calls;
@@ -30,24 +30,24 @@ const getStoredCalls = () => store.getState().Call.calls;
 /** The store only keeps the latest call of each patient record. */
 export const findStoredCall = (token?: string) => getStoredCalls().find((call) => call.token === token);
 
-/** Returns `undefined` if the latest call of the patient record belongs to another session. */
+/** Returns the latest call of the patient record, unless it belongs to another online consultation (`channelid`). */
 export function findStoredCallOfSession({ token, channelid }: CallRecord): CallRecord | undefined {
   const latestCall = findStoredCall(token);
   return latestCall?.channelid === channelid ? latestCall : undefined;
 }
 
 type RingOptions = {
-  /** The call has just started. Don't check its age, because the phone's clock can be wrong. */
-  isFromSocketEvent?: boolean;
+  /** Set this for socket events. The call then rings even if it seems old, because the phone's clock can be wrong. */
+  hasJustRung?: boolean;
 };
 
 /** Don't `await` anything before `addCallToList`, or a call could ring twice or after its end. */
-export async function ringIfAllowed(call: CallRecord, { isFromSocketEvent = false }: RingOptions = {}): Promise<void> {
+export async function ringIfAllowed(call: CallRecord, { hasJustRung = false }: RingOptions = {}): Promise<void> {
   if (!call.channelid || !getAccessibleRecord(call.token)) return;
   const isInVideoCall = !hasNoActiveCall();
   // Don't ring now. After the video call, `CallWatch` looks for calls that haven't rung.
   if (isInVideoCall) return;
-  if (!canRing(call, isFromSocketEvent)) return;
+  if (!canRing(call, hasJustRung)) return;
   // Prevent the app from restarting for an update during the call.
   RemoteUpdaterRestartLock.disallow();
   addCallToList({ ...call, rangAt: getTimestamp() }, CALL_CONSTANTS.RINGING);
@@ -57,20 +57,20 @@ export async function ringIfAllowed(call: CallRecord, { isFromSocketEvent = fals
   await addToNavigationQueue({ name: ScreenNames.IncomingCall, params });
 }
 
-function canRing(call: CallRecord, isFromSocketEvent: boolean): boolean {
+function canRing(call: CallRecord, hasJustRung: boolean): boolean {
   const { call_start: ringTime, end_date } = call;
   if (end_date || !ringTime) return false;
   const storedCall = findStoredCallOfSession(call);
   if (isJoiningOrInCall(storedCall)) return false;
+  const isNewOrEnded = StaleStatus.includes(storedCall?._STATUS);
+  // If the doctor rings again after a call, the event can still contain the previous ring time. So don't compare it.
+  if (hasJustRung && isNewOrEnded) return true;
   const previousRingTime = storedCall?.call_start;
   const isNewRing = !previousRingTime || isLater(ringTime, previousRingTime);
-  if (isFromSocketEvent) {
-    // When the doctor rings again after the end of a call, the event can still contain the previous ring time.
-    const hasPreviousCallEnded = StaleStatus.includes(storedCall?._STATUS);
-    return isNewRing || hasPreviousCallEnded;
-  }
+  if (!isNewRing) return false;
+  if (hasJustRung) return true;
   // The list of active sessions also contains answered and old calls.
-  return isNewRing && isUnanswered(call) && isRecent(ringTime);
+  return isUnanswered(call) && isRecent(ringTime);
 }
 
 /** Whether the patient hasn't answered since the doctor last rang. */
@@ -120,22 +120,22 @@ export const getRingingCalls = (calls: CallRecord[]): CallRecord[] =>
 export function stopRingingAfterAnswer({ channelid, call_confirm: answerTime }: CallRecord): void {
   for (const ringingCall of getRingingCalls(getStoredCalls())) {
     const isSameSession = ringingCall.channelid === channelid;
-    const isAnswered = isSameSession && isCurrentRingAnswered(ringingCall, answerTime);
-    // This doesn't end the call on the other phone.
+    const isAnswered = isSameSession && isRingAnswered(ringingCall, answerTime);
+    // `rejectCall` doesn't tell the doctor, so the call continues on the other phone.
     if (isAnswered) rejectCall(ringingCall);
   }
 }
 
 /** The doctor can ring several times in a session, so the patient may have answered an earlier ring. */
-function isCurrentRingAnswered(ringingCall: CallRecord, answerTime?: string): boolean {
+function isRingAnswered(ringingCall: CallRecord, answerTime?: string): boolean {
   // The socket event for an answer contains no time, because the patient has answered just now.
   if (!answerTime) return true;
-  const { call_start: ringTime, call_confirm: answerTimeBeforeRing } = ringingCall;
-  // Don't only compare the answer with `ringTime`, because that can be the time of an earlier ring.
-  const isNewAnswer = !answerTimeBeforeRing || isLater(answerTime, answerTimeBeforeRing);
-  if (!isNewAnswer) return false;
+  const { call_start: ringTime, call_confirm: previousAnswerTime } = ringingCall;
   const hasRungSinceAnswer = isLater(ringTime, answerTime);
-  return !hasRungSinceAnswer;
+  if (hasRungSinceAnswer) return false;
+  // When the doctor rings again, `ringTime` can still be the time of the earlier ring. So ignore that ring's answer.
+  const isNewAnswer = !previousAnswerTime || isLater(answerTime, previousAnswerTime);
+  return isNewAnswer;
 }
 
 /** Stops calls that have been ringing for too long. In the background, the app can miss the end of a call. */

@@ -47,11 +47,11 @@ export function getPatientRTCToken(sessionToken: string) {
   return parseResponse('SessionService/GET_PATIENTRTCTOKEN', request, videoCredentialResponseSchema);
 }
 
-/** If a newer fetch finishes first, the older one is repeated, because its response can be outdated. */
+/** If a newer fetch finishes first, the older fetch starts again, so that its caller gets no outdated sessions. */
 const activeSessionsFetcher = createFreshFetcher({ repeatsOlderFetches: true });
 
 export function getActiveSessions(): Promise<SessionRecord[]> {
-  // A new request must not cancel this request, because calls would then ring later.
+  // Calls ring when the response arrives, so a newer request must not cancel this one.
   const fetchSessions = () => getWithoutCancelling(ENDPOINTS.activeSessions).then(parseAs(sessions));
   return withCrashReport('GET_ALL_ACTIVE_SESSIONS', activeSessionsFetcher.fetchFresh(fetchSessions));
 }

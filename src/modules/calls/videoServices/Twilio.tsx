@@ -40,7 +40,7 @@ function Adapter({ videoCall, ref }: AdapterProps) {
     };
   }, [videoCall]);
 
-  // Camera and microphone stay on until `disconnect` is called, even if the component unmounts.
+  // Without `disconnect`, camera and microphone would stay on after the component has unmounted.
   useLayoutEffect(() => () => roomRef.current?.disconnect(), []);
 
   const isConnected = () => videoCall.value.connectionState === 'CONNECTED';

@@ -22,8 +22,8 @@ export type VideoProps = {
 export type VideoService = {
   Provider: ComponentType<{ children?: ReactNode }>;
   /**
-   * Passes the service's events to the call, and sets `ref` to the functions that control the service. On unmount, must
-   * leave the room, which releases camera and microphone.
+   * Reports the service's events to `videoCall`, and sets `ref` to the functions that control the service. An adapter
+   * must leave the room when it unmounts, to turn off camera and microphone.
    */
   Adapter: ComponentType<AdapterProps>;
   Video: ComponentType<VideoProps>;

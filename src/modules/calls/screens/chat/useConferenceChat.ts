@@ -13,6 +13,7 @@ import { useRTCSelector } from '../../videoCall/contexts';
 import { useRequiredPatientRecord } from '../useRequiredPatientRecord';
 import { useSessionMessageSending } from './useSessionMessageSending';
 
+/** For this time after opening, the chat only shows that it is loading. */
 const openingDelayMs = 500;
 
 export function useConferenceChat(params: RouteParams['Flow__Calls/ConferenceChat']) {

@@ -107,8 +107,8 @@ function waitForDelivery(message: ChatItem, chatKey: string): Promise<void> {
     });
     const timer = setTimeout(() => {
       stopWatchingStore();
-      // A missing reason counts as an outage, so `showAndSend` checks whether the message has arrived after all.
-      reject();
+      // `isOutage(undefined)` is true. After an outage, `showAndSend` checks whether the message has arrived after all.
+      reject(undefined);
     }, deliveryTimeoutMs);
   });
 }

@@ -52,7 +52,7 @@ function Session({ params, hasPreviousSession }: { params: Params; hasPreviousSe
   // `useRequiredPatientRecord` closes this screen if it returns no record.
   if (!patientRecord) return null;
 
-  // Only some sources pass the whole session, with its `end_date`.
+  // Only some of the places that open this screen pass the whole session, including its `end_date`.
   const hasSessionInParams = SourceFromParams.includes(directionSource);
   const hasEnded = hasSessionInParams && Boolean(params.end_date);
   if (hasEnded) return <ChatRedirect token={token} channelid={channelid} directionSource={directionSource} />;
@@ -64,8 +64,9 @@ type ChatRedirectProps = { token: string; channelid: string; directionSource: Pa
 function ChatRedirect({ token, channelid, directionSource }: ChatRedirectProps) {
   const screenActions = useScreenActions();
   useEffect(() => {
+    const session = { ...findStoredCall(token), token, channelid };
     // The header of the chat shows the session from the store.
-    store.dispatch(Call.updateSessionData({ ...findStoredCall(token), token, channelid }));
+    store.dispatch(Call.updateSessionData(session));
     screenActions.replace('Flow__Chat/SessionReadOnlyChat', { token, channelid, directionSource });
   }, [screenActions, token, channelid, directionSource]);
   return null;

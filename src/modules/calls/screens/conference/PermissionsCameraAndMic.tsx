@@ -24,9 +24,12 @@ type Props = {
 export function PermissionsCameraAndMic({ deniedComponent = <PermissionsDenied />, onGranted, children }: Props) {
   const [permissionStatus, setPermissionStatus] = useState<'REQUESTING' | 'DENIED' | 'GRANTED'>('REQUESTING');
   useEffect(() => {
-    // If the patient has granted access in the phone's settings, `useOnForeground` can set "GRANTED" first.
     const handleDenial = () =>
-      setPermissionStatus((currentStatus) => (currentStatus === 'GRANTED' ? 'GRANTED' : 'DENIED'));
+      setPermissionStatus((currentStatus) => {
+        // The patient may have granted access in the phone's settings before this request failed.
+        if (currentStatus === 'GRANTED') return 'GRANTED';
+        return 'DENIED';
+      });
     getCameraAndMicPermissions().then(() => setPermissionStatus('GRANTED'), handleDenial);
   }, []);
   // The patient may have granted access in the phone's settings.

@@ -374,8 +374,8 @@ export class Signalling extends ObservableValue<CallProgress> {
   }
 
   /**
-   * Returns the session if the doctor has rung again during the call. `leave` saves the new ring time, because the
-   * phone rings for each ring that is later than the saved one.
+   * Returns the session if the doctor has rung again during the call. `leave` saves the new ring time, or the phone
+   * would ring after the call.
    */
   private findLaterRing(): CallRecord | undefined {
     const savedRingTime = this.getStoredCall()?.call_start;

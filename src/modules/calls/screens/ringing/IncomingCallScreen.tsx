@@ -4,7 +4,6 @@ import { SafeAreaView } from 'react-native-safe-area-context';
 
 import { ActivityIndicator } from '@/components/busy/ActivityIndicator';
 import { Dialog } from '@/components/modal/Dialog';
-import type { QueuedRouteSource } from '@/core/navigation/queuedRoute';
 import type { ScreenProps } from '@/core/navigation/Route';
 
 import { usePreventRestartForUpdate } from '../usePreventRestartForUpdate';
@@ -15,22 +14,19 @@ import { useCallAvatars } from './useCallAvatars';
 import { useIncomingCalls, useRingingCalls } from './useIncomingCalls';
 
 export function IncomingCallScreen({ route: { params } }: ScreenProps<'Flow__Calls/IncomingCall'>) {
-  const { testMode, _SOURCE: navigationQueueKey } = params ?? {};
   usePreventRestartForUpdate();
-  const [isTestCall, setIsTestCall] = useState(Boolean(testMode));
+  const [isTestCall, setIsTestCall] = useState(Boolean(params?.testMode));
   const hasRealCall = useRingingCalls().length > 0;
   if (isTestCall && hasRealCall) setIsTestCall(false);
   return (
     <Dialog style={styles.screen}>
-      <SafeAreaView style={styles.content}>
-        {isTestCall ? <TestCall /> : <IncomingCalls navigationQueueKey={navigationQueueKey} />}
-      </SafeAreaView>
+      <SafeAreaView style={styles.content}>{isTestCall ? <TestCall /> : <IncomingCalls />}</SafeAreaView>
     </Dialog>
   );
 }
 
-function IncomingCalls({ navigationQueueKey }: { navigationQueueKey?: QueuedRouteSource | '' }) {
-  const { calls, answer, rejectAll } = useIncomingCalls(navigationQueueKey);
+function IncomingCalls() {
+  const { calls, answer, rejectAll } = useIncomingCalls();
   const [firstCall] = calls;
   if (!firstCall) return <ActivityIndicator showLogo={false} color="white" />;
   if (calls.length > 1) return <CallList calls={calls} onRejectAll={rejectAll} />;

@@ -1,4 +1,4 @@
-import { useNavigation, useRoute } from '@react-navigation/native';
+import { type RouteProp, useNavigation, useRoute } from '@react-navigation/native';
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { shallowEqual } from 'react-redux';
 
@@ -9,7 +9,6 @@ import type { CallRecord } from '@/core/navigation/callRecord';
 import { navigateOrReplace } from '@/core/navigation/navigateOrReplace';
 import { openTab } from '@/core/navigation/openTab';
 import { cleanQueue } from '@/core/navigation/queue';
-import type { QueuedRouteSource } from '@/core/navigation/queuedRoute';
 import { useScreenActions } from '@/core/navigation/useScreenActions';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { useSocket } from '@/modules/realtime/SocketContext';
@@ -43,6 +42,10 @@ type RingtoneOptions = {
   ringStartTime?: number;
 };
 
+/**
+ * Plays the ringtone and vibrates while `isRinging` is true. Calls `onTimeout` after 45 seconds of ringing in the
+ * foreground without a break.
+ */
 export function useRingtone({ isRinging, onTimeout, ringStartTime = 0 }: RingtoneOptions): void {
   const handleTimeout = useEffectEvent(onTimeout);
   const isAppActive = useIsAppActive();
@@ -51,11 +54,11 @@ export function useRingtone({ isRinging, onTimeout, ringStartTime = 0 }: Rington
   useEffect(() => {
     if (!isRinging) return;
     const isNewRing = ringStartTime > previousStartTimeRef.current;
-    // When the patient leaves the app, the cleanup stops the ringtone. Only a return or a new ring starts it again.
+    // In the background, only a new ring makes a sound. Older rings are silent until the patient returns to the app.
     if (isAppActive || isNewRing) startRingtoneAndVibration();
     previousStartTimeRef.current = ringStartTime;
     const timer = setTimeout(() => {
-      // In the background, the patient can't answer, so don't decline.
+      // In the background, the patient can't answer, so only the sound stops.
       if (isAppActive) handleTimeout();
       else stopRingtoneAndVibration();
     }, ringTimeoutMs);
@@ -66,10 +69,12 @@ export function useRingtone({ isRinging, onTimeout, ringStartTime = 0 }: Rington
   }, [isRinging, ringStartTime, isAppActive]);
 }
 
+type IncomingCallRoute = RouteProp<Pick<RouteParams, typeof ScreenNames.IncomingCall>>;
+
 /** Returns the calls and button handlers for the incoming-call screen, and closes it when no call rings any more. */
-export function useIncomingCalls(navigationQueueKey?: QueuedRouteSource | '') {
+export function useIncomingCalls() {
   const navigation = useNavigation();
-  const { key: screenKey } = useRoute();
+  const { key: screenKey, params } = useRoute<IncomingCallRoute>();
   const incomingCallScreen = useScreenActions();
   const { socket } = useSocket();
   const ringingCalls = useRingingCalls();
@@ -79,9 +84,10 @@ export function useIncomingCalls(navigationQueueKey?: QueuedRouteSource | '') {
   const [answeredCall, setAnsweredCall] = useState<CallRecord>();
 
   // If the app has opened this screen from the navigation queue, the screen has to remove its route from there.
+  const queueKey = params?._SOURCE;
   useEffect(() => {
-    if (navigationQueueKey) cleanQueue(navigationQueueKey);
-  }, [navigationQueueKey]);
+    if (queueKey) cleanQueue(queueKey);
+  }, [queueKey]);
 
   const hasNoCall = !ringingCalls.length && !answeredCall;
   useEffect(() => {

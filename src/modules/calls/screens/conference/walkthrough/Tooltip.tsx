@@ -28,30 +28,26 @@ type TargetProps = {
  * in front of the dimmed screen, and this component only keeps the space free.
  */
 export function TooltipTarget({ id, highlightStyle, children }: TargetProps) {
-  const walkthrough = useContext(TooltipContext);
+  const tooltipContext = useContext(TooltipContext);
   const [size, setSize] = useState<{ width: number; height: number }>();
-  if (!walkthrough) return children;
-  const { targets, activeTarget } = walkthrough;
-  // Don't memoize this ref callback. React calls it after each render because it is new, so `targets` always contains
-  // the latest `children`.
-  const registerTarget = (element: ViewElement | null) => {
-    if (!element) {
-      targets.delete(id);
-      return;
-    }
-    const controlCopy = <View style={highlightStyle}>{children}</View>;
-    targets.set(id, { element, controlCopy });
+  if (!tooltipContext) return children;
+  const { targets, activeTarget } = tooltipContext;
+  const controlCopy = <View style={highlightStyle}>{children}</View>;
+  // Don't memoize this function. React only calls it after each render because it is new, and this updates the copy.
+  const updateTarget = (element: ViewElement | null) => {
+    if (element) targets.set(id, { element, controlCopy });
+    else targets.delete(id);
   };
-  const isHighlighted = activeTarget === id && size !== undefined;
+  const isReplacedByCopy = activeTarget === id && size !== undefined;
   return (
     <View
-      ref={registerTarget}
+      ref={updateTarget}
       // By default, Android can remove this view from the native layout, and then the view can't be measured.
       collapsable={false}
       onLayout={({ nativeEvent: { layout } }) => setSize({ width: layout.width, height: layout.height })}
-      style={isHighlighted ? size : undefined}
+      style={isReplacedByCopy ? size : undefined}
     >
-      {isHighlighted ? null : children}
+      {isReplacedByCopy ? null : children}
     </View>
   );
 }
@@ -68,12 +64,12 @@ type HighlightedTarget = Frame & { id: TargetID; controlCopy: ReactNode; spaceBe
 
 /** Shows a tooltip above or below its control, or in the middle of the screen if no control is active. */
 export function TooltipBubbleView({ children }: { children: ReactNode }) {
-  const walkthrough = useContext(TooltipContext);
+  const tooltipContext = useContext(TooltipContext);
   const areaRef = useRef<ViewElement>(null);
   const [layoutCount, setLayoutCount] = useState(0);
   const [measuredTarget, setMeasuredTarget] = useState<HighlightedTarget>();
 
-  const { activeTarget, targets } = walkthrough ?? {};
+  const { activeTarget, targets } = tooltipContext ?? {};
   // Measure again after each layout, because the target moves when the phone is rotated.
   useEffect(() => {
     const target = activeTarget && targets?.get(activeTarget);
