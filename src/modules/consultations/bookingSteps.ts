@@ -1,3 +1,4 @@
+import type { AppointmentListName } from '@/modules/appointments/constants';
 import { getRequestId } from '@/modules/appointments/eventsListSlice';
 import { Language } from '@/texts/Language';
 
@@ -27,12 +28,16 @@ export function getBookingSteps(listNameOrPatientType?: string, hmo?: string): s
 
 /** Returns the params of the cancellation form. `routeConsultation` sometimes only has an ID. */
 export function getCancelParams(routeConsultation: Consultation, fetchedConsultation: Consultation) {
-  const patientType = routeConsultation.matchtype ?? fetchedConsultation.matchtype;
-  const defaultEventType = patientType === 'new' ? ('newRequests' as const) : ('pending' as const);
   return {
-    // The name of the list from which the patient has opened the consultation. The back end doesn't send this name.
-    _eventType: routeConsultation._eventType ?? defaultEventType,
+    _eventType: getListName(routeConsultation, fetchedConsultation.matchtype),
     requestid: getRequestId(fetchedConsultation) || getRequestId(routeConsultation),
     token: fetchedConsultation.token || routeConsultation.token,
   };
+}
+
+/** The route params take precedence, because the request was already fetched from the list that they indicate. */
+function getListName(routeConsultation: Consultation, fetchedPatientType?: string): AppointmentListName {
+  const patientType = routeConsultation.matchtype ?? fetchedPatientType;
+  const listOfPatientType = patientType === 'new' ? 'newRequests' : 'pending';
+  return routeConsultation._eventType ?? listOfPatientType;
 }

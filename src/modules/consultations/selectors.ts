@@ -24,14 +24,12 @@ export const useReplacementId = (recordToken = '', appointment: Consultation = e
 export const useOriginalAppointment = (recordToken = '', moveRequest: Consultation = emptyConsultation) =>
   useAppSelector(({ EventsList }) => findOriginalAppointment(EventsList, recordToken, moveRequest));
 
-/** Without a patient record, returns the doctor from the directory. */
+/** Returns the doctor of the patient record. Without a patient record, returns the doctor from the directory. */
 function useStoredDoctor(consultation: Consultation): ConsultedDoctor {
   return useAppSelector(({ DoctorPatientsList, Booking }) => {
     const patientRecord = DoctorPatientsList.data[getRecordToken(consultation) ?? ''];
-    const { usertag: doctorUsertag = '' } = consultation;
-    if (!patientRecord) return Booking.doctorData[doctorUsertag] ?? emptyDoctor;
-    const { doctor: doctorId } = patientRecord;
-    return DoctorPatientsList.doctors[doctorId] ?? emptyDoctor;
+    if (patientRecord) return DoctorPatientsList.doctors[patientRecord.doctor] ?? emptyDoctor;
+    return Booking.doctorData[consultation.usertag ?? ''] ?? emptyDoctor;
   });
 }
 

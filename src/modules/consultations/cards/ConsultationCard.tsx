@@ -111,7 +111,7 @@ function DateAndTime(consultation: Consultation) {
     const todayOrDate = formatAppointmentDay(date || starttime, 'Today');
     return <Text xClass={['Body2', color]}>{todayOrDate + timeText}</Text>;
   }
-  // A booking request, which is never in today's list, can have an `appointmentdate` instead of a `date`.
+  // Booking requests can have an `appointmentdate` instead of a `date`.
   const dayText = toPhil(date || appointmentdate || starttime, dayDateShortHandFormat);
   return <Text xClass={['Body1', 'gray400']}>{(dayText + timeText).trim()}</Text>;
 }

@@ -12,7 +12,6 @@ export function ConsultationCard__Base({ isCompact, style, ...panelProps }: Touc
   const { width: windowWidth } = useWindowDimensions();
   const fullWidthStyle = { width: windowWidth - horizontalMargins };
   const isPhone = windowWidth <= maxPhoneWidth;
-  // In a wider window, the compact cards of a row have equal widths.
   const compactWidthStyle = isPhone ? { width: compactWidthRatio * windowWidth } : styles.equalWidth;
   const sizeStyle = isCompact ? [styles.compact, compactWidthStyle] : fullWidthStyle;
   return <ShadowPanel {...panelProps} style={[styles.card, sizeStyle, style]} />;

@@ -36,7 +36,7 @@ export function ActiveSessionsBanner({ token, style, children }: Props) {
   return isBannerVisible ? <Banner isInCall={isInCall} style={style} /> : children;
 }
 
-function shouldShowBanner({ Account, Call, DoctorPatientsList }: RootState, tokenOfScreen?: string): boolean {
+function shouldShowBanner({ Account, Call, DoctorPatientsList }: RootState, shownRecordToken?: string): boolean {
   const [firstSession] = Call.activeSessionsList;
   const hasPatientRecords = Account.details.validTokenObjects.length > 0;
   if (!firstSession || !hasPatientRecords) return false;
@@ -46,9 +46,10 @@ function shouldShowBanner({ Account, Call, DoctorPatientsList }: RootState, toke
   // A single call has no banner while it is ringing, because the patient answers it on another screen.
   const isRinging = Call.calls.some(({ _STATUS }) => _STATUS === CALL_CONSTANTS.RINGING);
   if (isRinging) return false;
-  // The banner of a single call shows the doctor's name, which comes from the stored patient record.
-  const recordToken = tokenOfScreen || firstSession.token || '';
-  return Boolean(DoctorPatientsList.data[recordToken]);
+  // On the screen of a patient record, assume that the call belongs to this record.
+  const recordToken = shownRecordToken || firstSession.token || '';
+  const isDoctorNameKnown = Boolean(DoctorPatientsList.data[recordToken]);
+  return isDoctorNameKnown;
 }
 
 function Banner({ isInCall, style }: { isInCall: boolean; style: Props['style'] }) {

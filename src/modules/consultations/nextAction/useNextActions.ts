@@ -79,7 +79,8 @@ function useSimilarDoctorsSearch(doctorTag: string, snackbarId?: string) {
       showError('Similar doctors could not be loaded. Please try again.', { target: snackbarId });
       return;
     }
-    const filters = { ...omitHiddenFilters(store.getState().Booking.filters), specializations };
+    const filtersVisibleToPatient = omitHiddenFilters(store.getState().Booking.filters);
+    const filters = { ...filtersVisibleToPatient, specializations };
     const routeParams = {};
     openSearchResults(filters, routeParams, { isSpecialtyChosenByApp: true });
   });

@@ -57,18 +57,20 @@ export function AppointmentConfirmationReminderCard({ reminderID, appointment, o
   );
 }
 
+/** The card asks the patient to confirm the appointment. Afterwards, it shows how the patient has responded. */
 function shouldShowCard(appointment: Consultation, reminder?: Reminder): boolean {
-  // Until the reminder has loaded, only the status of the appointment can decide.
-  if (!reminder) return isUpcoming(appointment) || isMoved(appointment);
+  const isLoading = !reminder;
+  // The reminder of a moved appointment is probably "rescheduled", so expect a card for it too.
+  if (isLoading) return isUpcoming(appointment) || isMoved(appointment);
   switch (reminder.confirmationstatus) {
-    // The patient has cancelled the appointment.
     case 'rejected':
+      // The card says that the patient has cancelled the appointment.
       return true;
-    // The patient has asked for another date.
     case 'rescheduled': {
-      const isOldAppointment = !isSameAppointment(getNewRequest(reminder), appointment);
-      // The old appointment can still start, because it stays valid if the clinic declines the new date.
-      return isOldAppointment && !hasStarted(appointment);
+      const isNewAppointment = isSameAppointment(getNewRequest(reminder), appointment);
+      if (isNewAppointment) return false;
+      // If the clinic declines the new date, the old appointment takes place. Hide the card when it starts.
+      return !hasStarted(appointment);
     }
     default:
       return isUpcoming(appointment);

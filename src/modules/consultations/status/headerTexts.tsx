@@ -112,6 +112,7 @@ function getHealthCardSubtitle(consultation: Consultation): ReactNode {
   const waitForConfirmationText = Language.get('txt1111');
   const waitForClinicToCheckLOAText = Language.get('txt481');
   const hasInsurerVerificationFailed = loaverificationstatus < 0;
-  // For a visit, the clinic checks the LOA later, when the patient brings it.
-  return isOnline && hasInsurerVerificationFailed ? waitForClinicToCheckLOAText : waitForConfirmationText;
+  // After a failed verification, the clinic checks the LOA itself. For a visit, the patient first has to bring it.
+  const isClinicCheckingLOA = hasInsurerVerificationFailed && isOnline;
+  return isClinicCheckingLOA ? waitForClinicToCheckLOAText : waitForConfirmationText;
 }

@@ -25,17 +25,18 @@ export const missedOrCancelledStatuses: Statuses = getStatusesByStage('cancelled
 export const consultationStatuses: Statuses = ['Complete', 'Skip', 'NoShow', 'Serving', 'Queued'];
 const endedStatuses: Statuses = getStatusesByStage('cancelled', 'missed', 'completed');
 
-/** Whether the consultation comes from a list of accepted appointments. */
-export const isInAcceptedList = ({ _eventType }: Consultation) => _eventType === 'now' || _eventType === 'future';
+/** Whether the back end lists the consultation among the appointments that the clinic has accepted. */
+export const isListedAsAccepted = ({ _eventType }: Consultation) => _eventType === 'now' || _eventType === 'future';
 
 /** Decides what the summary shows. `hasPaywall` says whether the clinic requires a payment in the app. */
 export function get__formConfiguration(consultation: Consultation, hasPaywall = false, survey?: Survey) {
   const { status, starttime, loaverificationstatus = 0, loarequeststatus } = consultation;
-  const isAccepted = isInAcceptedList(consultation);
+  const isAccepted = isListedAsAccepted(consultation);
   const isSurveyAnswered = survey?.status === surveyStatusCodes.answered;
   const hasEnded = endedStatuses.includes(status);
-  // Until the consultation has ended, the preferred time or the opening hours can replace a missing start time.
-  const hasTimeToShow = Boolean(starttime) || !hasEnded;
+  // Without `starttime`, the summary shows the preferred time or the clinic's opening hours.
+  const hasOnlyExpectedTime = !starttime;
+  const isTimeOutdated = (hasOnlyExpectedTime && hasEnded) || isMoved(consultation);
   // LOA: the letter of authorisation, in which the insurer agrees to pay for the consultation.
   const isLOARejected =
     errorLOAVerification.includes(loaverificationstatus) || loarequeststatus === loaRequestStatuses.denied;
@@ -50,7 +51,7 @@ export function get__formConfiguration(consultation: Consultation, hasPaywall = 
     showConsultationStatus: isAccepted && consultationStatuses.includes(status),
     requestDeclined: status === 'reject' || status === 'Denied',
     hasCancelReason: Boolean(consultation.reason),
-    showTime: hasTimeToShow && !isMoved(consultation),
+    showTime: !isTimeOutdated,
     showPaymentStatus: hasPaywall && !isAccepted,
     loa__Error: isLOARejected,
   };

@@ -10,7 +10,7 @@ import { Language } from '@/texts/Language';
 
 import { feeTypeWithoutPayment, type Statuses } from '../constants';
 import type { Consultation, ConsultedDoctor } from '../types';
-import { type Configuration, type DetailID, isInAcceptedList, missedOrCancelledStatuses } from './configuration';
+import { type Configuration, type DetailID, isListedAsAccepted, missedOrCancelledStatuses } from './configuration';
 import {
   convertAndFormatReplyTime,
   formatconsultationRating,
@@ -148,7 +148,7 @@ function getLOAText(summary: SummaryData, configuration: Configuration): ReactNo
   if (status === 'Complete') return loacode ? Language.get('txt1075', { strings: [loacode] }) : submittedText;
 
   const isMissedCancelledOrMoved = missedOrCancelledStatuses.includes(status) || isMoved(consultation);
-  if (isMissedCancelledOrMoved) return getFinalLOAText(summary, configuration);
+  if (isMissedCancelledOrMoved) return getLOATextIfMissedCancelledOrMoved(summary, configuration);
   if (isLOASentToInsurer(consultation)) return getLOAStatus(configuration, consultation);
   return getTextWithoutInsurerCheck(summary);
 }
@@ -164,12 +164,12 @@ function getTextWithoutInsurerCheck({ data: consultation, isCompleteLOA }: Summa
   return isLOASentToClinic ? submittedText : submitLOAInAppText;
 }
 
-/** The status of the LOA if the consultation was missed, cancelled or moved. */
-function getFinalLOAText(summary: SummaryData, configuration: Configuration): ReactNode {
+function getLOATextIfMissedCancelledOrMoved(summary: SummaryData, configuration: Configuration): ReactNode {
   const { data: consultation, isCompleteLOA } = summary;
+  const { loa__Error: isLOARejected } = configuration;
   const declinedText = Language.get('txt1088');
   const submittedText = Language.get('txt866');
-  if (consultation.status === 'loareject' || configuration.loa__Error) return declinedText;
+  if (consultation.status === 'loareject' || isLOARejected) return declinedText;
   // If the insurer has to check the LOA, the clinic only gets the LOA after the insurer's approval.
   const hasClinicReceivedLOA = isLOASentToInsurer(consultation) ? isLOAApproved(consultation) : isCompleteLOA;
   return hasClinicReceivedLOA ? submittedText : undefined;
@@ -177,7 +177,7 @@ function getFinalLOAText(summary: SummaryData, configuration: Configuration): Re
 
 function getPaymentColor(consultation: Consultation, configuration: Configuration): TextClass {
   if (configuration.isHMOBooking) return getLOAColor(consultation);
-  const isUnpaidRequest = !consultation.billingsettlementdate && !isInAcceptedList(consultation);
+  const isUnpaidRequest = !consultation.billingsettlementdate && !isListedAsAccepted(consultation);
   const needsPayment = (configuration.isPaymentState || isUnpaidRequest) && !isFree(consultation);
   return needsPayment ? 'orangeColor' : 'greenColor';
 }

@@ -41,12 +41,16 @@ export const StatusText: Record<AppointmentStatus, string> = {
 export const isLOAApproved = ({ loaverificationstatus, loarequeststatus }: Consultation) =>
   loaverificationstatus === loaVerificationStatus.APPROVED || loarequeststatus === loaRequestStatuses.approved;
 
+/** What the back end sends as the code of a letter of authorisation (LOA) that has no code yet. */
+const pendingLOACode = 'na';
+/** What the app shows if the back end sends no code. */
+const unknownLOACode = 'N/A';
+
 /** Returns the insurer's decision about the letter of authorisation (LOA), and what the patient has to do next. */
 export function getLOAStatus(configuration: Configuration, consultation: Consultation): ReactNode {
-  const { isVirtualConsult: isOnline, loa__Error: hasInsurerCheckFailed } = configuration;
-  const loaCode = consultation.loacode || consultation.loa?.loacode || 'N/A';
-  // The back end sends "na" while there is no code yet.
-  const isCodePending = loaCode === 'na';
+  const { isVirtualConsult: isOnline, loa__Error: isLOARejected } = configuration;
+  const loaCode = consultation.loacode || consultation.loa?.loacode || unknownLOACode;
+  const isCodePending = loaCode === pendingLOACode;
 
   if (isLOAApproved(consultation)) {
     const approvedText = Language.get('txt1075', { strings: [loaCode] });
@@ -54,8 +58,8 @@ export function getLOAStatus(configuration: Configuration, consultation: Consult
     return isOnline ? approvedText : approvedAndBringLOAText;
   }
 
-  if (hasInsurerCheckFailed) {
-    // The clinic now checks the LOA itself.
+  if (isLOARejected) {
+    // After a rejection by the insurer, the clinic checks the LOA itself.
     const sentToClinicText = Language.get('txt1081', { numbers: [loaCode] });
     const bringLOAText = Language.get('txt645');
     const bringLOAWithCodeText = Language.get('txt1121', { strings: [loaCode] });
@@ -87,13 +91,13 @@ export function getTimeDisplay(doctor: ConsultedDoctor, consultation: Consultati
   const label = Language.get('txt439');
   // `starttime` comes first, because the clinic can choose a different time than the invitation contains.
   if (starttime) return { label, value: formatAppointmentTime(starttime, timeFormat) };
-  const isInvite = bookinginvite || invitetoken;
-  if (isInvite) return { label, value: getPreferredTime(consultation) };
-  // If the clinics are unknown, return an empty time even for an unanswered request. The summary hides an empty time.
+  const isInvite = Boolean(bookinginvite || invitetoken);
   const areClinicsKnown = !!doctor.clinics?.length;
-  if (!areClinicsKnown) return { label, value: '' };
+  const isTimeUnknown = !isInvite && !areClinicsKnown;
+  // The summary hides an empty time.
+  if (isTimeUnknown) return { label, value: '' };
   const isRequestUnanswered = unansweredRequestStatuses.includes(status);
-  if (isRequestUnanswered) return { label, value: getPreferredTime(consultation) };
+  if (isInvite || isRequestUnanswered) return { label, value: getPreferredTime(consultation) };
   return { label: 'Clinic Hours', value: getClinicHours(doctor, consultation) };
 }
 

@@ -24,7 +24,7 @@ export function useScreenshot(viewRef: RefObject<unknown>, snackbarId: string) {
   };
 
   const [takeScreenshot, isCapturing] = useAsyncAction(async () => {
-    // Wait until the view has rendered with `isCapturing` set to true.
+    // Wait until the view has rendered the additional content.
     await nextFrame();
     try {
       const screenshot = await captureView(viewRef.current);

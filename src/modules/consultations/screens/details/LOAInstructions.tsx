@@ -39,9 +39,9 @@ export function BringLOA({ details: { data: consultation, insurer } }: { details
 export function TooEarlyForLOA({ details: { data: consultation, insurer } }: { details: Details }) {
   const { virtualconsult: isOnline, date } = consultation;
   const canAppRequestLOA = insurer?.requestloa;
-  const maxDays = insurer?.maxappointmentdays;
-  if (isOnline || !date || !canAppRequestLOA || maxDays === undefined) return null;
-  const lastPossibleDay = getPhilippineToday().add(maxDays, 'day');
-  const isTooEarly = toPhilMoment(date).isAfter(lastPossibleDay, 'day');
-  return isTooEarly && <Note textString={Language.get('txt1119', { strings: [`${maxDays} days`] })} />;
+  const maxDaysBeforeVisit = insurer?.maxappointmentdays;
+  if (isOnline || !date || !canAppRequestLOA || maxDaysBeforeVisit === undefined) return null;
+  const latestVisitDay = getPhilippineToday().add(maxDaysBeforeVisit, 'day');
+  const isTooEarly = toPhilMoment(date).isAfter(latestVisitDay, 'day');
+  return isTooEarly && <Note textString={Language.get('txt1119', { strings: [`${maxDaysBeforeVisit} days`] })} />;
 }

@@ -9,7 +9,7 @@ import type { Patient } from '@/modules/queueTokens/types';
 
 import { cancelledStatuses, feeTypeWithoutPayment } from '../../constants';
 import type { ConsultationDetailsParams } from '../../routeNames';
-import { consultationStatuses, isInAcceptedList } from '../../summary/configuration';
+import { consultationStatuses, isListedAsAccepted } from '../../summary/configuration';
 import { getBookingInstructions, hasPaywall } from '../../summary/texts';
 import type { Consultation, ConsultedDoctor } from '../../types';
 
@@ -95,8 +95,8 @@ function findInsurer({ hmo, selectedHMO, loa }: Consultation, partners: PartnerR
 }
 
 /**
- * Right after a booking, the back end's status can be outdated. Until the clinic responds, the result of the booking in
- * the route params decides.
+ * Right after a booking, the back end's status can be outdated. Until the clinic responds, the status depends on
+ * whether the patient has to pay.
  */
 function getStatus(
   consultation: Consultation,
@@ -116,7 +116,7 @@ function getStatus(
  * has just accepted the request.
  */
 function getEventType(consultation: Consultation, routeConsultation: Consultation): Consultation['_eventType'] {
-  const isNewlyAccepted = consultationStatuses.includes(consultation.status) && !isInAcceptedList(routeConsultation);
+  const isNewlyAccepted = consultationStatuses.includes(consultation.status) && !isListedAsAccepted(routeConsultation);
   return isNewlyAccepted ? 'future' : routeConsultation._eventType;
 }
 

@@ -46,6 +46,10 @@ export function useLOAFormRedirect(
 const isUnpaidInvite = ({ __fromSuccessfulBooking, isInvite, data }: ConsultationDetailsParams) =>
   __fromSuccessfulBooking && isInvite && data.result === BookAppointmentResults.PAYMENT_REQUIRED;
 
+/**
+ * Opens the payment page. When the patient returns to the screen, the consultation is fetched again, and
+ * `isConsultationReady` is false until the response arrives.
+ */
 export function useInvitePaymentRedirect(isConsultationReady: boolean, routeParams: ConsultationDetailsParams) {
   const navigation = useNavigation();
   const hasOpenedPaymentRef = useRef(false);
@@ -54,8 +58,7 @@ export function useInvitePaymentRedirect(isConsultationReady: boolean, routePara
   const openPaymentPage = useEffectEvent(() => {
     if (hasOpenedPaymentRef.current) return;
     if (!isUnpaidInvite(routeParams) || !isSecureURL(paymentUrl)) return;
-    // Don't open the page in front of a call. After the call, the consultation is fetched again, and this function runs
-    // again.
+    // Don't open the page in front of a call. The effect below runs again after the call.
     if (!navigation.isFocused()) return;
     hasOpenedPaymentRef.current = true;
     navigation.navigate(Viewers.WebViewScreen, {

@@ -7,7 +7,7 @@ import { store } from '@/core/store/store';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { getOrFetchRecord } from '@/modules/accounts/details';
 import { getAppointmentInfo } from '@/modules/appointments/bookingRequestInfo';
-import { AppointmentConfirmationReminderStatus } from '@/modules/appointments/constants';
+import { AppointmentConfirmationReminderStatus, PatientTypes } from '@/modules/appointments/constants';
 import { getRequestId, isSameAppointment } from '@/modules/appointments/eventsListSlice';
 import { findCurrentAppointment } from '@/modules/appointments/groups/upcomingAppointments';
 import type { Appointment } from '@/modules/appointments/types';
@@ -21,12 +21,16 @@ const { Confirmed } = AppointmentConfirmationReminderStatus;
 const findAppointmentInLists = ({ EventsList }: RootState, consultation: Consultation) =>
   findCurrentAppointment(EventsList, consultation.token ?? '', consultation);
 
+/** A patient is new if the doctor has no record of the patient yet. */
+function getPatientType({ _eventType: listName, matchtype }: Consultation): string | undefined {
+  if (!listName) return matchtype;
+  return listName === 'newRequests' ? PatientTypes.NEW : PatientTypes.EXISTING;
+}
+
 async function fetchConsultation(routeConsultation: Consultation): Promise<Consultation> {
   const patientRecord = routeConsultation.token ? await getOrFetchRecord(routeConsultation.token) : undefined;
   const requestId = getRequestId(routeConsultation);
-  // `getAppointmentInfo` uses this value to check whether the patient is new.
-  const listNameOrPatientType = routeConsultation._eventType ?? routeConsultation.matchtype;
-  if (requestId) return getAppointmentInfo(listNameOrPatientType, requestId, patientRecord);
+  if (requestId) return getAppointmentInfo(getPatientType(routeConsultation), requestId, patientRecord);
   // Appointments that the clinic has entered itself have no request ID, and are only in the stored lists.
   return { ...routeConsultation, ...findAppointmentInLists(store.getState(), routeConsultation) };
 }
@@ -64,7 +68,7 @@ export function useConsultation(routeConsultation: Consultation) {
   const consultation = value ?? (hasFailed ? routeConsultation : undefined);
   const handleConfirmed = useCallback(() => {
     if (consultation) setValue({ ...consultation, confirmationstatus: Confirmed });
-    // `setValue` clears the error of a failed request, which stops the automatic retries.
+    // After a failed request, `setValue` also stops the automatic retries, so send the request again.
     if (hasFailed) void refreshSilently();
   }, [consultation, setValue, hasFailed, refreshSilently]);
 

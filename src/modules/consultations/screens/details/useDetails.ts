@@ -48,7 +48,7 @@ export function useDetails(routeParams: ConsultationDetailsParams) {
   }, []);
 
   return {
-    /** `undefined` while the consultation is being fetched, so that `useBill` fetches the bill again afterwards. */
+    /** `undefined` during each fetch. `useBill` fetches the bill each time this value becomes defined. */
     consultation: isConsultationReady ? consultation : undefined,
     details,
     isReady: hasDelayElapsed && !isFetchingRelatedData,
@@ -65,19 +65,21 @@ export function useDetails(routeParams: ConsultationDetailsParams) {
 
 /** Returns true one second after loading. In the meantime, the content is rendered behind the loading screen. */
 function useHasDelayElapsedAfterLoading(isLoaded: boolean): boolean {
-  // Calculate the end during the render. A slow render delays the effect below, but must not prolong the delay.
+  // The delay starts during the render, because a slow render postpones the effect below.
   const delayEnd = useMemo(() => (isLoaded ? Date.now() + delayAfterLoadingMs : undefined), [isLoaded]);
   const [hasTimerFired, setHasTimerFired] = useState(false);
   useEffect(() => {
     if (delayEnd === undefined) return;
     const timer = setTimeout(() => setHasTimerFired(true), delayEnd - Date.now());
-    return () => {
+    const resetTimer = () => {
       clearTimeout(timer);
       setHasTimerFired(false);
     };
+    return resetTimer;
   }, [delayEnd]);
-  // When loading starts again, `hasTimerFired` is still true during the first render.
-  return isLoaded && hasTimerFired;
+  // When loading starts again, the timer is reset after this render, so `hasTimerFired` is still outdated.
+  if (!isLoaded) return false;
+  return hasTimerFired;
 }
 
 type ErrorOptions = Pick<RelatedData, 'routeParams' | 'partners'> & {

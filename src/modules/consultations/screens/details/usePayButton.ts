@@ -43,8 +43,8 @@ export function usePayButton() {
     ref: scrollViewRef,
     scrollEventThrottle: 16,
     onContentSizeChange() {
-      // At the top of the page, a tiny scroll triggers `onScroll`, which shows or hides the "Pay Now" button. Further
-      // down, the page would jump to the top.
+      // A tiny scroll triggers `onScroll`, which shows or hides the "Pay Now" button. If the patient has scrolled down,
+      // don't scroll, because the page would jump to the top.
       const isAtTop = scrollOffsetRef.current < 1;
       if (isAtTop) scrollViewRef.current?.scrollTo({ y: 0.5, animated: false });
       updateAfterLayout();

@@ -14,6 +14,7 @@ function useSurveyQuery({ surveyinfo }: Consultation) {
 
 /** Returns the doctor and patient of a consultation, and the app's partners, including the insurers. */
 export function useRelatedData(routeParams: ConsultationDetailsParams, recordToken?: string) {
+  const { data: routeConsultation } = routeParams;
   const { patient, doctor: doctorOfRecord } = useDoctorAndPatient(recordToken);
   const storedDoctor = useAppSelector(({ DoctorPatientsList, Booking }) => {
     const doctorWithId = DoctorPatientsList.doctors[routeParams.doctorID ?? ''];
@@ -30,6 +31,6 @@ export function useRelatedData(routeParams: ConsultationDetailsParams, recordTok
     refetchOnFocus: true,
     enabled: !storedDoctor && !!usertag,
   });
-  const surveyQuery = useSurveyQuery(routeParams.data);
+  const surveyQuery = useSurveyQuery(routeConsultation);
   return { doctor, usertag, patient, partners, isBusy: doctorQuery.isBusy || surveyQuery.isBusy };
 }

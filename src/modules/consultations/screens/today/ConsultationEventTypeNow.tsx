@@ -89,7 +89,7 @@ function ActiveAppointment(props: ContentProps) {
     <View style={[styles.content, styles.card]}>
       {!!reminderID && <AppointmentConfirmationReminderCard reminderID={reminderID} appointment={appointment} />}
       <HealthUpdateArea {...appointment} appointmentDate={appointment.date} />
-      <Schedule {...appointment} />
+      <TodaysSchedule {...appointment} />
       <QueueStatus {...appointment} />
       {isStale && <LoadErrorLine contentName="Your latest place in the queue" onRetry={retry} />}
       <SubTestCallBanner {...appointment} />
@@ -118,7 +118,7 @@ function InactiveAppointment(props: ContentProps) {
 
 const highlightClasses = ['Title1', 'purple'] as const;
 
-function Schedule({ virtualconsult, starttime, clinicname }: Consultation) {
+function TodaysSchedule({ virtualconsult, starttime, clinicname }: Consultation) {
   const onlineConsultation = Language.get('txt449');
   const inPersonConsultation = Language.get('txt448');
   // On a phone in another time zone, the text contains the date instead of "today", for example "on Thu, Mar 7, 2024".

@@ -18,7 +18,8 @@ export function DoctorHeader({ doctor, scrollOffset }: { doctor?: ConsultedDocto
     outputRange: [1, 0],
     extrapolate: 'clamp',
   });
-  // Parallax: the header scrolls more slowly than the content. The header has faded out before its speed changes.
+  // Parallax: the header scrolls more slowly than the content. After 70% of the window's height, the header has faded
+  // out, so its speed no longer matters.
   const translateY = scrollOffset.interpolate({
     inputRange: [0, 0.7 * windowHeight, windowHeight],
     outputRange: [0, 0.3 * windowHeight, 0.7 * windowHeight],
