@@ -90,8 +90,7 @@ function isWithinServiceHours(time: Time, { starttime, endtime }: Partial<Servic
 export function isWithinSDDCutoff(serviceHours: ServiceHours[] = [], time: Time = getCurrentTime()): boolean {
   const weekday = toPhilMoment(time).day();
   const isWeekend = weekday === 0 || weekday === 6;
-  const hasSameDayDelivery = serviceHours.length > 0;
-  // On weekdays, there is no cut-off time.
-  if (!isWeekend) return hasSameDayDelivery;
+  // The hours only apply to weekends. On weekdays, any entry means that the pharmacy delivers on the same day.
+  if (!isWeekend) return serviceHours.length > 0;
   return serviceHours.some((hours) => hours.dow === weekday && isWithinServiceHours(time, hours));
 }

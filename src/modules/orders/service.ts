@@ -136,10 +136,15 @@ export async function submitDiagnosticsForm(patientRecord: OptionalPatientRecord
   const send = () => postOrder(url, order, patientRecord).then(parseAs(placedResponseSchema));
   // `placeOrderOnce` recognises a repeated order by its content, so leave out `timeOfAppointment`, which can change.
   const contentToCompare = { ...order, timeOfAppointment: undefined };
-  const request = placeOrderOnce('diagnostics', contentToCompare, send);
-  const placedOrder = await withDetailedCrashReport(LOGCRASH_TAGS.DELIVERY_SUBMIT_FORM, request).catch(
-    (failure: RequestFailure) => Promise.reject({ ...failure, result: getErrorCode(failure) }),
+  const request = withDetailedCrashReport(
+    LOGCRASH_TAGS.DELIVERY_SUBMIT_FORM,
+    placeOrderOnce('diagnostics', contentToCompare, send),
   );
+  const rejectWithErrorCode = (failure: RequestFailure) => {
+    const rejection: OrderRejection = { ...failure, result: getErrorCode(failure) };
+    return Promise.reject(rejection);
+  };
+  const placedOrder = await request.catch(rejectWithErrorCode);
   // Fetch the patient's files again, so that the card of the lab request shows the order.
   if (hasRecordToken) getAllReceivedFilesBatched([patientRecord]).catch(() => {});
   logOrderAndRefreshList(placedOrder, 'order_labs_walkin');

@@ -103,7 +103,7 @@ function applyChanges(id: string, changes: EntryFields): AddressEntry {
   const previousEntry = store.getState().AddressBook.entryObjects[id];
   // `parseEntry` removes cleared fields, which are null in `changes`.
   const entry = parseEntry({ ...previousEntry, ...changes, _id: id }) ?? { _id: id };
-  // A pharmacist has to confirm a new pin. `isMatch` also returns false if the pin was removed.
+  // A pharmacist has to confirm each new pin on the map.
   const isSamePin = isMatch(previousEntry?.pin, entry.pin);
   return { ...entry, confirmed: !!entry.confirmed && isSamePin };
 }

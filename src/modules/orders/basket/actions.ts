@@ -37,7 +37,10 @@ export type OrderChoices = {
   tokens: string[];
   address?: string;
   contactperson?: string;
-  /** The discount IDs and their owners' names. If an owner has changed, the next order doesn't preselect the ID. */
+  /**
+   * The discount ID cards and the names on them. If the patient has changed the name on a card, the next order doesn't
+   * preselect it.
+   */
   ids: { idsetid: string; name?: string }[];
 };
 

@@ -89,7 +89,7 @@ export async function addPrescriptionItems(items: BreakdownLine[], prescriptionI
   const addItem = (item: BreakdownLine) =>
     BasketService.addItemToBasket(item, item.quantity, prescriptionID, { retryTimeoutMs });
   const results = await Promise.allSettled(items.map(addItem));
-  // Fetch the basket last. Until the items are added, the prescription would count as an order for everything.
+  // Fetch the basket last. Without its items, the prescription would look like an order for all its medicines.
   await BasketService.getBasket().catch(() => {});
   return results.filter(({ status }) => status === 'rejected').length;
 }

@@ -10,7 +10,7 @@ import { type AwaitedItem, Pharmacy } from './actions';
 import { ENDPOINTS } from './endpoints';
 import { createKeyOfNewItem, getItemName, getProductID } from './items';
 import { RunningTasks } from './RunningTasks';
-import { prepareBasketForChange, waitForReorders } from './reorder';
+import { ensureBasketUpToDate, waitForReorders } from './reorder';
 import {
   addOnce,
   getBasket,
@@ -23,13 +23,13 @@ import {
 import type { BasketItem, MedicineProfile } from './schemas';
 
 const maxRemovalMs = 10_000;
-/** If the app is closed while it adds an item, the back end can still add the item within this time. */
-const maxInterruptedAdditionMs = 120_000;
+/** The longest time from sending an item until the back end has added it. */
+const maxProcessingMs = 120_000;
 
 export const runningAdditions = new RunningTasks();
 const runningRemovals = new RunningTasks();
-/** If the app was closed while adding an item, a task checks whether the item still arrives in the basket. */
-const checksOfInterruptedAdditions = new RunningTasks();
+/** If the app was closed during a request, a task waits until the request has added its item or has failed. */
+const requestsFromBeforeRestart = new RunningTasks();
 
 const findAwaitedItem = (key: string) => store.getState().Pharmacy.awaitedItems.find((item) => item.key === key);
 
@@ -49,11 +49,11 @@ export async function addItemToBasket(
   const previousAttempt = findAwaitedItem(key);
   const newItem = { item, quantity, prescriptionID, key, sentAt: previousAttempt?.sentAt };
   if (!previousAttempt) trackAddToCart(newItem);
-  const checkOfInterruptedAddition = checkInterruptedAddition(key);
+  const requestFromBeforeRestart = watchRequestFromBeforeRestart(key);
   showAsBeingAdded(newItem);
 
   await runningAdditions.startOrJoin(key, async (isAdditionCancelled) => {
-    await checkOfInterruptedAddition;
+    await requestFromBeforeRestart;
     await waitForRemoval(newItem, isAdditionCancelled);
     const send = () => sendItem(newItem, isAdditionCancelled);
     let isAdded = false;
@@ -81,14 +81,14 @@ function showAsBeingAdded(newItem: AwaitedItem): void {
 }
 
 /**
- * The patient can cancel an addition, and then add the same item again. Waits until `cancelAddition` has finished,
- * because it would also remove the new item.
+ * If the patient has just cancelled the same item, waits until `cancelAddition` has finished. Otherwise,
+ * `cancelAddition` would also remove the new item.
  */
 async function waitForRemoval(newItem: AwaitedItem, isAdditionCancelled: () => boolean) {
   const removal = runningRemovals.value.get(newItem.key);
   if (!removal) return;
   await removal.catch(() => {});
-  // Restore `newItem` in `awaitedItems`: the store removes it if a fetched basket contains the same product.
+  // Add `newItem` to `awaitedItems` again: the store removes it if a fetched basket still contains the old item.
   if (!isAdditionCancelled()) showAsBeingAdded(newItem);
 }
 
@@ -120,14 +120,14 @@ function sendItem(newItem: AwaitedItem, isAdditionCancelled: () => boolean) {
   const itemType = getProductID(item) ? 'CatalogItem' : 'UnknownItem';
   const destination = prescriptionID ? 'Prescription' : 'Basket';
   return withErrorReport(`add${itemType}To${destination}`, async () => {
-    await prepareBasketForChange();
+    await ensureBasketUpToDate();
     if (isAdditionCancelled() || isAlreadyInBasket(newItem)) return;
     // If the response gets lost, `addOnce` compares quantities to find out whether the item was added.
     await addOnce({
-      requestKey: `basket ${key}`,
+      requestKind: `basket ${key}`,
       send: () => postItem(newItem),
-      getBasketQuantity: () => getStoredQuantities().get(key) ?? 0,
-      minQuantityIncrease: quantity,
+      countInBasket: () => getStoredQuantities().get(key) ?? 0,
+      minIncrease: quantity,
     });
   });
 }
@@ -143,10 +143,10 @@ function postItem({ item, quantity, prescriptionID, key }: AwaitedItem) {
 /** Stops adding an item. Removes the item if the back end adds it nevertheless. */
 export function cancelAddition(key: string) {
   store.dispatch(Pharmacy.removeAwaitedItem(key));
-  const abandonedTasks = [runningAdditions.abandon(key), checksOfInterruptedAdditions.abandon(key)];
+  const abandonedRequests = [runningAdditions.abandon(key), requestsFromBeforeRestart.abandon(key)];
   return runningRemovals.startOrJoin(key, async () => {
-    // An abandoned task can have a request in flight, which still adds the item. So wait before removing the item.
-    await Promise.allSettled(abandonedTasks);
+    // An abandoned request can still add the item, so wait for the request before removing the item.
+    await Promise.allSettled(abandonedRequests);
     await retryWithTimeout(getBasket);
     const itemID = store.getState().Pharmacy.basket_itemIDs[key];
     if (itemID) await removeItem(itemID);
@@ -161,23 +161,20 @@ export function abandonAdditionsTo(prescriptionID: string): void {
 }
 
 /**
- * If the app was closed while adding an item, the back end can still add it. Waits until that has happened or can no
- * longer happen, so that the app doesn't send the item twice.
+ * If the app was closed during a request, the back end can still add the item. Waits until the request has added the
+ * item or has failed, so that the app doesn't send the item twice.
  */
-function checkInterruptedAddition(key: string): Promise<unknown> | undefined {
+function watchRequestFromBeforeRestart(key: string): Promise<unknown> | undefined {
+  // `sentAt` is cleared when a request ends, but not if the app is closed before.
   const sentAt = findAwaitedItem(key)?.sentAt;
   const isBeingAdded = runningAdditions.value.has(key);
-  // `sentAt` is cleared when a request ends. If the app is closed during the request, `sentAt` stays set.
-  const wasInterrupted = !!sentAt && !isBeingAdded;
-  if (!wasInterrupted) return;
-  return checksOfInterruptedAdditions.startOrJoin(key, async (isAdditionCancelled) => {
-    const remainingMs = sentAt + maxInterruptedAdditionMs - Date.now();
+  if (!sentAt || isBeingAdded) return;
+  return requestsFromBeforeRestart.startOrJoin(key, async (isAdditionCancelled) => {
+    const remainingMs = sentAt + maxProcessingMs - Date.now();
     // If the phone's clock was set back, the remaining time is too long.
-    const timeoutMs = Math.min(remainingMs, maxInterruptedAdditionMs);
+    const timeoutMs = Math.min(remainingMs, maxProcessingMs);
     await fetchBasketUntilItemIsAdded(key, timeoutMs);
-    // If the patient has cancelled the addition meanwhile, `cancelAddition` has removed the item from `awaitedItems`.
     if (isAdditionCancelled()) return;
-    // By now, the request has added the item or has failed.
     store.dispatch(Pharmacy.updateAwaitedItem({ key, sentAt: undefined }));
   });
 }
@@ -193,16 +190,12 @@ function fetchBasketUntilItemIsAdded(key: string, timeoutMs: number): Promise<vo
 }
 
 export function checkInterruptedAdditions(): void {
-  for (const { key } of store.getState().Pharmacy.awaitedItems) void checkInterruptedAddition(key);
+  for (const { key } of store.getState().Pharmacy.awaitedItems) void watchRequestFromBeforeRestart(key);
 }
 
-/** Fetches the basket after all running additions and removals. */
+/** Waits for running changes of the basket, and then fetches it. */
 export async function syncBasket() {
-  await Promise.all([
-    runningAdditions.waitUntilIdle(),
-    checksOfInterruptedAdditions.waitUntilIdle(),
-    waitForReorders(),
-  ]);
+  await Promise.all([runningAdditions.waitUntilIdle(), requestsFromBeforeRestart.waitUntilIdle(), waitForReorders()]);
   // Wait a short time for removals, because the fetched basket could still contain the removed items.
   await Promise.race([runningRemovals.waitUntilIdle(), wait(maxRemovalMs)]);
   await retryWithTimeout(getBasket);

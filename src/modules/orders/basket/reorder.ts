@@ -14,8 +14,7 @@ import {
 } from './requests';
 import { basketResponseSchema } from './schemas';
 
-/** The key under which the app remembers a reorder with an unknown outcome. */
-const reorderRequestKey = 'reorder';
+const reorderRequestKind = 'reorder';
 const maxWaitMs = 60_000;
 
 const runningReorders = new RunningTasks();
@@ -29,7 +28,7 @@ export const reorder = (orderid: string) =>
   runningReorders.startOrJoin(orderid, () => withErrorReport('reorder', () => addItemsOfPreviousOrder(orderid)));
 
 async function addItemsOfPreviousOrder(orderid: string) {
-  // `addOnce` compares the quantity in the basket before and after the request, so load the basket first.
+  // After a lost response, `addOnce` compares the basket with the one before the request. So load the basket first.
   await ensureBasketLoaded();
   const send = async () => {
     const request = postWithLongTimeout(ENDPOINTS.reorder(orderid));
@@ -37,18 +36,18 @@ async function addItemsOfPreviousOrder(orderid: string) {
     return storeBasket(response);
   };
   return addOnce({
-    requestKey: reorderRequestKey,
-    reorderedOrderID: orderid,
+    requestKind: reorderRequestKind,
+    payload: orderid,
     send,
-    // If the response gets lost, any increase of the total quantity means that the items were added.
-    getBasketQuantity: getTotalQuantity,
-    minQuantityIncrease: 1,
+    // Any increase of the total quantity means that the items were added.
+    countInBasket: getTotalQuantity,
+    minIncrease: 1,
   });
 }
 
 /**
- * If the patient reorders the items of a previous order, waits until they are in the basket. Waits a minute at most,
- * because `reorder` can ask the patient a question.
+ * Waits until `reorder` has added the items of previous orders. Stops waiting after a minute, because `reorder` can ask
+ * the patient a question, and the answer can take long.
  */
 export async function waitForReorders() {
   if (!runningReorders.value.size) return;
@@ -56,12 +55,12 @@ export async function waitForReorders() {
 }
 
 /**
- * Call this before adding something to the basket or changing a quantity. After a lost response, the app recognises a
- * successful reorder by the higher total quantity, so other changes have to wait.
+ * Call this before adding something to the basket or changing a quantity. Otherwise, such a change could look like the
+ * result of `reorder`, which only compares the total quantity.
  */
-export async function prepareBasketForChange() {
+export async function ensureBasketUpToDate() {
   await waitForReorders();
   await ensureBasketLoaded();
-  // Check the outcome of an earlier reorder now, before the caller changes the total quantity.
-  forgetIfNotAdded(reorderRequestKey, getTotalQuantity());
+  // If the last `reorder` has added nothing, forget it before the caller changes the total quantity.
+  forgetIfNotAdded(reorderRequestKind, getTotalQuantity());
 }

@@ -78,51 +78,46 @@ type BasketChange = {
 
 /** Changes the basket. After an error, checks whether the back end has saved the change nevertheless. */
 export function saveChange({ sendRequest, isSavedDespiteError }: BasketChange): Promise<unknown> {
-  // Keep `send` synchronous. Otherwise, the app would check the basket even if an invalid id has prevented the request.
   const send = () => parseWriteResponse(sendRequest(), successResponseSchema);
   const checkIfSaved = async () => {
     const { basket } = await getBasket();
     return isSavedDespiteError(basket);
   };
-  // After a lost response, the back end rejects the repeated removal of an item. So also check after a rejection.
+  // The back end rejects the removal of an item that is already gone. So also check after a rejection.
   return checkOutcomeOnFailure<unknown>(send, checkIfSaved, { checkAfter: 'any failure' });
 }
 
 export const getStoredQuantities = () => countQuantities(store.getState().Pharmacy.basket);
 
 type Addition = {
-  /** Two attempts to add the same thing have the same key. Examples: "reorder", "basket RX1_1043_". */
-  requestKey: string;
-  /** The id of the previous order if the patient orders its items again. With the same id, the request is a retry. */
-  reorderedOrderID?: string;
+  /** What the request adds, such as "basket RX1_1043_" for an item or "reorder" for all items of a previous order. */
+  requestKind: string;
+  /** For "reorder", the id of the previous order. */
+  payload?: string;
   send: () => Promise<unknown>;
-  /**
-   * Returns the quantity of the added item in the stored basket. For reorders, returns the total quantity of all items
-   * in the basket.
-   */
-  getBasketQuantity: () => number;
-  /** The addition was successful if `getBasketQuantity` has grown by at least this number. */
-  minQuantityIncrease: number;
+  /** Returns the quantity of the added item in the stored basket. For "reorder", returns the quantity of all items. */
+  countInBasket: () => number;
+  /** The addition was successful if `countInBasket` has increased by at least this number. */
+  minIncrease: number;
 };
 
 /**
  * Adds something to the basket, but never twice. After a lost response, the quantity in the basket shows whether the
  * addition was successful.
  */
-export function addOnce({ requestKey, reorderedOrderID, send, getBasketQuantity, minQuantityIncrease }: Addition) {
-  const findAddition = async (previousQuantity: number) => {
+export function addOnce({ requestKind, payload, send, countInBasket, minIncrease }: Addition) {
+  const findAddition = async (previousCount: number) => {
     await getBasketIfExists();
-    const wasAdded = getBasketQuantity() >= previousQuantity + minQuantityIncrease;
-    // `sendOnce` expects a list of what was found. An entry without a date means that this request was successful.
-    const successfulAddition = { date: undefined, returnValue: undefined };
-    return wasAdded ? [successfulAddition] : [];
+    const wasAdded = countInBasket() >= previousCount + minIncrease;
+    // If this list is empty, `sendOnce` knows that the request has added nothing.
+    return wasAdded ? [{ returnValue: undefined }] : [];
   };
   return sendOnce({
-    requestKind: requestKey,
-    payload: reorderedOrderID,
+    requestKind,
+    payload,
     send,
     // After a lost response, `sendOnce` passes this number to `findAddition`.
-    previousCount: getBasketQuantity(),
+    previousCount: countInBasket(),
     findExistingEntries: findAddition,
   });
 }
@@ -130,8 +125,9 @@ export function addOnce({ requestKey, reorderedOrderID, send, getBasketQuantity,
 /** Pass `refresh: false` if other changes follow, and fetch the basket after the last change. */
 export const removeItem = (itemID: string, { refresh = true } = {}) =>
   withErrorReport('removeItem', async () => {
+    const url = ENDPOINTS.item(itemID);
     await saveChange({
-      sendRequest: () => _delete(ENDPOINTS.item(itemID)),
+      sendRequest: () => _delete(url),
       isSavedDespiteError: (basket) => !getAllItems(basket).some(({ itemid }) => itemid === itemID),
     });
     const removeFromStoredBasket = Pharmacy.updateBasketItemQuantity({ basketItemID: itemID, quantity: 0 });

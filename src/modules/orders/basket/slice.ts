@@ -81,9 +81,6 @@ const createDictionary = <Value>(entries: (readonly [string, Value])[]): Record<
 
 type ItemWithKey = { key: string; item: BasketItem };
 
-const addProductKeys = (items: BasketItem[], prescriptionID?: string): ItemWithKey[] =>
-  items.map((item) => ({ key: getUniqueKey({ basketItem: item, prescriptionID }), item }));
-
 const getQuantitiesByKey = (itemsWithKeys: ItemWithKey[]) =>
   createDictionary(itemsWithKeys.map(({ key, item }) => [key, item.quantity ?? 0]));
 
@@ -102,9 +99,12 @@ function countBasketContents(basket: BasketRecord): number {
 
 /** Replaces the basket, and all fields of the state that are calculated from the basket. */
 function replaceBasket(state: PharmacyState, basket: BasketRecord): PharmacyState {
-  const nonPrescriptionItems = addProductKeys(basket.nonprescription);
-  const prescriptionItems = basket.prescriptions.flatMap(({ items, prescriptionid }) =>
-    addProductKeys(items, prescriptionid),
+  const nonPrescriptionItems = basket.nonprescription.map((item) => ({
+    item,
+    key: getUniqueKey({ basketItem: item }),
+  }));
+  const prescriptionItems = basket.prescriptions.flatMap(({ items, prescriptionid: prescriptionID }) =>
+    items.map((item) => ({ item, key: getUniqueKey({ basketItem: item, prescriptionID }) })),
   );
   const allItems = [...nonPrescriptionItems, ...prescriptionItems];
   return {

@@ -22,6 +22,6 @@ function getFailureReason({ _message, status, data }: RequestFailure): string {
   if (!data) return NO_DATA;
   const result = parseResultResponse(data)?.result;
   if (result !== 1) return `${RESULT_NOT_1} - ${result}`;
-  // `fetchPartners` has rejected a successful response, because its list of partners is invalid.
+  // The only other reason is an invalid list of partners.
   return NON_ARRAY;
 }

@@ -23,10 +23,10 @@ export const getOperatingStatus = (philippineTime: Dayjs) => ({
   /** Whether today is a weekend day or a holiday. Both have shorter operating hours. */
   isWeekend: hasWeekendHours(philippineTime),
   isBetweenOperatingHours: ({ beforeEndOffset = { hour: 0, minute: 0 } }: Options = {}) => {
-    // For example, `{ hour: -1, minute: 0 }` means that the pharmacists must still be working in 60 minutes.
-    const requiredMinutes = -(beforeEndOffset.hour * 60 + beforeEndOffset.minute);
-    const isStillOpenThen = isOpenAt(philippineTime.add(requiredMinutes, 'minute'));
-    return isOpenAt(philippineTime) && isStillOpenThen;
+    // The offset is negative: `{ hour: -1, minute: 0 }` becomes 60 minutes.
+    const minutesBeforeEnd = -(beforeEndOffset.hour * 60 + beforeEndOffset.minute);
+    const isStillOpenLater = isOpenAt(philippineTime.add(minutesBeforeEnd, 'minute'));
+    return isOpenAt(philippineTime) && isStillOpenLater;
   },
 });
 

@@ -35,5 +35,5 @@ const defaultValue: DeliveryHoursValue = {
   func__StopAll: EMPTY_VALUES.emptyFunction,
 };
 
-/** Provides the pharmacy for the capital region, and whether this pharmacy would deliver an order today. */
+/** Provides the pharmacy for the capital region, and whether it would deliver an order on the same day. */
 export const DeliveryHours = createDataProvider('_deliveryHours', defaultValue, useDeliveryHours);

@@ -7,10 +7,10 @@ import { useServicesData } from './useServicesData';
 export type ServicesDataValue = MultiQueryValue & {
   data: OrderLists;
   /**
-   * Fetches the orders, and repeats this every 50 seconds. Set both parameters to fetch them even if the last fetch was
-   * less than 30 seconds ago: one alone has no effect.
+   * Fetches the orders, and repeats this every 50 seconds. Set both parameters to fetch them even if a request is in
+   * flight or has just ended: one parameter alone has no effect.
    */
-  func__Refresh(force?: boolean, evenIfRecentlyFetched?: boolean): void;
+  func__Refresh(evenIfInFlight?: boolean, evenIfRecentlyFetched?: boolean): void;
 };
 
 const defaultValue: ServicesDataValue = { ...emptyMultiQuery, data: InitialData };
