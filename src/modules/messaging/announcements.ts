@@ -47,13 +47,8 @@ export function Renderless__DummyChat() {
   useEffect(() => {
     if (!mustUpdateStore) return;
     const messagesByChannel = Object.fromEntries(findMissingOrOutdatedEntries(store.getState().Chat.chatItems));
-    const defaultFetchTimes = undefined;
-    const ignoreUnreadCount = false;
     // By default, all messages count as read when a chat is stored for the first time.
-    const areFirstMessagesUnread = true;
-    store.dispatch(
-      Chat.updateChatItems(messagesByChannel, defaultFetchTimes, ignoreUnreadCount, areFirstMessagesUnread),
-    );
+    store.dispatch({ ...Chat.updateChatItems(messagesByChannel), skipDefaultUnread: true });
   }, [mustUpdateStore]);
   return null;
 }

@@ -37,9 +37,9 @@ function createFileMessageKey(message: ChatItem): string {
   if (consultationId != null) return fileKey + consultationId;
   // Each file of the patient has its own `uploadid`, which is enough to identify the message.
   if (isFromPatient(message)) return fileKey;
-  // If a clinic sends an attachment again, the new message has another `datecreated`.
-  if (messageType === 'attachment') return fileKey + (datecreated ?? '');
-  return fileKey + (id ?? '');
+  // If the same file is sent again, this field is different. Attachments don't always have an `id`.
+  const changedField = messageType === 'attachment' ? datecreated : id;
+  return fileKey + (changedField ?? '');
 }
 
 /** Creates a key that identifies a message. The key is empty if the message has no id of any kind. */
@@ -48,15 +48,14 @@ export function chatItemKeyExtractor(message?: ChatItem): string {
   const { from, id, uploadid, channelid: consultationId } = message;
   const refId = refIdExtractor(message);
   const messageType = getMessageType(message);
-  const hasId = id !== undefined;
   const isConsultationCard = messageType === 'session' && Boolean(consultationId);
 
   // The back end doesn't always return `refId`, so only use it if there is no `id`.
-  if (!hasId && refId) return refId;
+  if (id === undefined && refId) return refId;
+  // Messages with a file or a consultation don't always have an `id`, but the file or consultation has one.
   if (uploadid) return createFileMessageKey(message);
   if (isConsultationCard) return `${messageType}|${consultationId}`;
-  if (hasId) return `${messageType}|${from}|${id}`;
-  return '';
+  return id === undefined ? '' : `${messageType}|${from}|${id}`;
 }
 
 /**
@@ -73,18 +72,16 @@ export function createSameMessageCheck(message: ChatItem): (otherMessage: ChatIt
   // The same id can be a text or a number.
   const textId = String(message.id);
   const numericId = Number(message.id);
-  /** A fast check that excludes most messages, because creating the keys of thousands of messages is slow. */
-  const canHaveSameKey = ({ id, uploadid, channelid }: ChatItem) => {
-    const hasSameId = id === textId || id === numericId;
-    // The key of a file or a consultation can contain one of these fields instead of the `id`.
-    const canHaveKeyWithoutId = Boolean(uploadid || channelid);
-    return hasSameId || canHaveKeyWithoutId;
-  };
   return (otherMessage) => {
     const hasSameRefId = refId !== '' && refIdExtractor(otherMessage) === refId;
     if (hasSameRefId) return true;
-    if (key === '' || !canHaveSameKey(otherMessage)) return false;
-    return chatItemKeyExtractor(otherMessage) === key;
+
+    // Creating the keys of thousands of messages is slow, so first skip the messages whose key contains another `id`.
+    const { id, uploadid, channelid } = otherMessage;
+    const isKeyBasedOnId = !uploadid && !channelid;
+    const hasSameId = id === textId || id === numericId;
+    if (isKeyBasedOnId && !hasSameId) return false;
+    return key !== '' && chatItemKeyExtractor(otherMessage) === key;
   };
 }
 

@@ -41,15 +41,13 @@ export function mergeMessage(storedMessages: ChatItem[], message: ChatItem): Cha
     .filter((olderMessage) => !storedCopies.includes(olderMessage));
 
   const hasJustBeenSent = isUnsent(newestCopy) && mergedMessage.sent;
-  if (!hasJustBeenSent) return [...newerMessages, mergedMessage, ...olderMessages];
-  // The back end has received this message after all other sent messages, so only unsent messages stay newer.
-  return [...insertAfterUnsentMessages(newerMessages, mergedMessage), ...olderMessages];
-}
-
-function insertAfterUnsentMessages(messages: ChatItem[], message: ChatItem): ChatItem[] {
-  const firstSentIndex = messages.findIndex((otherMessage) => !isUnsent(otherMessage));
-  if (firstSentIndex < 0) return [...messages, message];
-  return [...messages.slice(0, firstSentIndex), message, ...messages.slice(firstSentIndex)];
+  const newestSentIndex = newerMessages.findIndex((newerMessage) => !isUnsent(newerMessage));
+  const mustMove = hasJustBeenSent && newestSentIndex >= 0;
+  if (!mustMove) return [...newerMessages, mergedMessage, ...olderMessages];
+  // Other messages arrived while this one was unsent. They are older now, so this one moves in front of them.
+  const unsentMessages = newerMessages.slice(0, newestSentIndex);
+  const overtakenMessages = newerMessages.slice(newestSentIndex);
+  return [...unsentMessages, mergedMessage, ...overtakenMessages, ...olderMessages];
 }
 
 /**
@@ -79,17 +77,18 @@ function findPossibleCopies(unconfirmedMessages: ChatItem[], fetchedMessage: Cha
  */
 function findUnconfirmedCopy(unconfirmedMessages: ChatItem[], fetchedMessage: ChatItem): ChatItem | undefined {
   if (!isFromPatient(fetchedMessage)) return;
-  // If the fetched message had a `refId`, the caller would already have found the copy.
+  // The caller has already searched by `refId`, so a message with a `refId` has no copy here.
   if (refIdExtractor(fetchedMessage)) return;
 
-  const copiesNewestFirst = findPossibleCopies(unconfirmedMessages, fetchedMessage);
+  const possibleCopies = findPossibleCopies(unconfirmedMessages, fetchedMessage);
   const arrivalTime = getMessageTime(fetchedMessage);
   const hadFailedBeforeArrival = ({ failedAt }: ChatItem) => failedAt !== undefined && failedAt < arrivalTime;
   // The phone sends messages one after the other, so the oldest message in flight arrives first.
-  const oldestCopyInFlight = copiesNewestFirst.findLast((copy) => !hadFailedBeforeArrival(copy));
+  const oldestCopyInFlight = possibleCopies.findLast((copy) => !hadFailedBeforeArrival(copy));
   if (oldestCopyInFlight) return oldestCopyInFlight;
-  const [newestFailedCopy] = copiesNewestFirst;
-  return newestFailedCopy;
+  // The list starts with the newest copy, which was written closest to the arrival time.
+  const [copyClosestToArrival] = possibleCopies;
+  return copyClosestToArrival;
 }
 
 /**
@@ -105,7 +104,7 @@ function takeUnconfirmedCopy(unconfirmedMessages: ChatItem[], fetchedMessage: Ch
 function mergePageWithStoredMessages(storedMessages: ChatItem[], pageMessages: ChatItem[]) {
   const keyEntries = storedMessages.flatMap((message) => getMessageKeys(message).map((key) => [key, message] as const));
   const messagesByKey = new Map(keyEntries);
-  // The fetched page can contain some of these messages: they have arrived, but the phone never got the response.
+  // An unsent message can have arrived although its response was lost. The page then contains it.
   const unconfirmedMessages = storedMessages.filter(isUnsent);
   const findStoredCopy = (message: ChatItem) => {
     const copies = getMessageKeys(message).map((key) => messagesByKey.get(key));
@@ -125,12 +124,11 @@ function mergePageWithStoredMessages(storedMessages: ChatItem[], pageMessages: C
   const storedCopySet = new Set(storedCopies.values());
   const [oldestMessage] = pageOldestFirst;
   const copyOfOldestMessage = oldestMessage && storedCopies.get(oldestMessage);
-  const wasOldestMessageFetchedBefore = copyOfOldestMessage !== undefined && !isUnsent(copyOfOldestMessage);
   return {
     mergedPage,
     storedMessagesMissingInPage: storedMessages.filter((message) => !storedCopySet.has(message)),
-    /** Whether messages can be missing between the fetched page and the older stored messages. */
-    canHaveGapBeforePage: !wasOldestMessageFetchedBefore,
+    /** If false, messages can be missing between the page and the older stored messages. */
+    wasOldestPageMessageStored: copyOfOldestMessage !== undefined && !isUnsent(copyOfOldestMessage),
   };
 }
 
@@ -160,7 +158,7 @@ function combineByTime(messages: ChatItem[], addedMessages: ChatItem[]): ChatIte
 export function mergeNewestPage(storedMessages: ChatItem[], pageMessages: ChatItem[]): ChatItem[] {
   if (!pageMessages.length) return storedMessages;
   const mergeResult = mergePageWithStoredMessages(storedMessages, pageMessages);
-  const { mergedPage, storedMessagesMissingInPage, canHaveGapBeforePage } = mergeResult;
+  const { mergedPage, storedMessagesMissingInPage, wasOldestPageMessageStored } = mergeResult;
   const newestPageTime = getMessageTime(mergedPage[0]);
   const oldestPageTime = getMessageTime(mergedPage.at(-1));
   const shouldKeep = (message: ChatItem) => {
@@ -172,8 +170,9 @@ export function mergeNewestPage(storedMessages: ChatItem[], pageMessages: ChatIt
     const isNewerThanPage = messageTime > newestPageTime;
     const isOlderThanPage = messageTime <= oldestPageTime;
     if (isNewerThanPage) return true;
-    // `useOlderPages` continues from the oldest stored message, so it would never fill a gap before the page.
-    if (isOlderThanPage) return !canHaveGapBeforePage;
+    // If messages can be missing between the page and this older message, remove it. `useOlderPages` then fetches all
+    // older messages again.
+    if (isOlderThanPage) return wasOldestPageMessageStored;
     // The page covers this time but doesn't contain the message, so the back end has deleted it.
     return false;
   };

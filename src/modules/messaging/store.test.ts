@@ -92,13 +92,7 @@ it.each<[string, ChatItem, ChatItem]>([
 
 const fetchMessages = (names: string) => Chat.updateChatItems({ A: createMessages(names) });
 /** Adds an announcement chat, as after the sign-in. */
-const addAnnouncementChat = (names: string) => {
-  const defaultFetchTimes = undefined;
-  const ignoreUnreadCount = false;
-  const areFirstMessagesUnread = true;
-  const messagesByChannel = { A: createMessages(names) };
-  return Chat.updateChatItems(messagesByChannel, defaultFetchTimes, ignoreUnreadCount, areFirstMessagesUnread);
-};
+const addAnnouncementChat = (names: string) => ({ ...fetchMessages(names), skipDefaultUnread: true });
 const receiveMessage = (name: string, channel = 'A') => Chat.updateOrAddMessageItem(createMessage(name), channel);
 const fetchNoOrders = () => Delivery.updateOrdersAll({ data: [] });
 /** The list contains one order, whose chat has this newest message. */

@@ -97,7 +97,6 @@ function findUnreadMessages(state: UnreadState, channel: string, messages: ChatI
   return messages.filter((message) => getMessageTime(message) > readUntil);
 }
 
-/** Counts the unread messages that other people have sent. */
 function countUnreadMessages(state: UnreadState, channel: string, messages: ChatItem[]): number {
   const unreadMessages = findUnreadMessages(state, channel, messages);
   return unreadMessages.filter((message) => !isOwnMessage(message, channel)).length;
@@ -107,16 +106,16 @@ type ListedChat = { channel: string; newestMessage?: ChatItem };
 type ListedChats = {
   listName: ListName;
   chats: ListedChat[];
-  /** In a chat that the last fetch didn't contain, messages up to this time count as read. */
-  oldestUnreadTime?: number;
+  /** In a chat that the previous fetch of the list didn't contain, messages up to this time are ignored. */
+  defaultIgnoredUntil?: number;
 };
 
-/** Adds the newest message of a chat to the unread count. Ignores messages up to the time `countedUntil`. */
-function addNewestMessageToUnreadCount(state: UnreadState, chat: ListedChat, countedUntil: number): UnreadState {
+/** Adds the newest message of a chat to the unread count. Ignores messages up to the time `ignoredUntil`. */
+function addNewestMessageToUnreadCount(state: UnreadState, chat: ListedChat, ignoredUntil: number): UnreadState {
   const { channel, newestMessage } = chat;
   const newestMessageTime = getMessageTime(newestMessage);
-  if (!newestMessage || newestMessageTime <= countedUntil) return state;
-  // The socket counts new messages, too. To count none of them twice, ignore chats that have unread messages already.
+  if (!newestMessage || newestMessageTime <= ignoredUntil) return state;
+  // The unread count probably contains this message already, because the socket counts new messages, too.
   const hasUnreadMessages = Boolean(state.unreadCount[channel]);
   if (hasUnreadMessages) return state;
   // The patient may have written this message, or already read it in the chat.
@@ -129,18 +128,17 @@ function addNewestMessageToUnreadCount(state: UnreadState, chat: ListedChat, cou
  * of each chat, so each count increases by one at most.
  */
 function updateUnreadCountsOfList(state: UnreadState, listedChats: ListedChats): UnreadState {
-  const { listName, chats, oldestUnreadTime = 0 } = listedChats;
-  const timesInLastFetch = state.listed?.[listName];
-  const timesInThisFetch = Object.fromEntries(
+  const { listName, chats, defaultIgnoredUntil = 0 } = listedChats;
+  const previousNewestTimes = state.listed?.[listName];
+  const newestTimes = Object.fromEntries(
     chats.map(({ channel, newestMessage }) => [channel, getMessageTime(newestMessage)]),
   );
-  let newState: UnreadState = { ...state, listed: { ...state.listed, [listName]: timesInThisFetch } };
+  let newState: UnreadState = { ...state, listed: { ...state.listed, [listName]: newestTimes } };
   // In the first fetch of a list, all messages count as read.
-  if (!timesInLastFetch) return newState;
+  if (!previousNewestTimes) return newState;
   for (const chat of chats) {
-    // A chat that the last fetch didn't contain has no time.
-    const countedUntil = timesInLastFetch[chat.channel] ?? oldestUnreadTime;
-    newState = addNewestMessageToUnreadCount(newState, chat, countedUntil);
+    const ignoredUntil = previousNewestTimes[chat.channel] ?? defaultIgnoredUntil;
+    newState = addNewestMessageToUnreadCount(newState, chat, ignoredUntil);
   }
   return newState;
 }
@@ -153,12 +151,11 @@ function updateUnreadFileCount(state: UnreadState, token: string, files: { uploa
   const lastReadUploadID = state.lastReadItem[fileChannel];
   const [newestFile] = files;
   const isFirstFetch = lastReadUploadID == null;
-  // In the first fetch, all files count as read. An empty list has no unread files.
-  if (isFirstFetch || !newestFile) {
-    // Also save a value for an empty list. Otherwise, the next fetch would count as the first one again.
-    const noFileRead = '';
-    return markChannelAsRead(state, fileChannel, { lastReadItem: newestFile?.uploadid ?? noFileRead });
-  }
+  const noFileRead = '';
+  // Save a value for an empty list, too. Otherwise, the next fetch would count as the first one again.
+  if (!newestFile) return markChannelAsRead(state, fileChannel, { lastReadItem: noFileRead });
+  // In the first fetch, all files count as read.
+  if (isFirstFetch) return markChannelAsRead(state, fileChannel, { lastReadItem: newestFile.uploadid ?? noFileRead });
   // The list starts with the newest file, so the files before the last read one are unread.
   const lastReadIndex = files.findIndex(({ uploadid }) => uploadid === lastReadUploadID);
   const isLastReadFileInList = lastReadIndex >= 0;
@@ -216,8 +213,8 @@ export const unreadReducer = createReducer<UnreadState, UnreadAction>(initialSta
       channel: channelIDCreator.order(token, orderid),
       newestMessage: lastOrderMessage,
     }));
-    const oldestUnreadTime = getMessageTime({ date: lastUpdated }) - maxUnreadAgeMs;
-    return updateUnreadCountsOfList(state, { listName: 'orders', chats, oldestUnreadTime });
+    const defaultIgnoredUntil = getMessageTime({ date: lastUpdated }) - maxUnreadAgeMs;
+    return updateUnreadCountsOfList(state, { listName: 'orders', chats, defaultIgnoredUntil });
   },
   'appointments/update_new_appointmentRequests': (state, { payload }) => {
     const chats = payload.map((request) => ({

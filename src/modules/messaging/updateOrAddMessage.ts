@@ -8,7 +8,7 @@ const findStoredCopies = (message: ChatItem, channel: string): ChatItem[] =>
 
 export const isStored = (message: ChatItem, channel: string): boolean => findStoredCopies(message, channel).length > 0;
 
-/** Whether the back end has returned its copy of a message that the patient has written. */
+/** Whether the back end has confirmed that it has saved a message of the patient. */
 export const hasServerCopy = (message: ChatItem, channel: string): boolean =>
   findStoredCopies(message, channel).some(({ sent: isConfirmedByServer }) => isConfirmedByServer);
 

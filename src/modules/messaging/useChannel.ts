@@ -29,7 +29,7 @@ function markStoredMessagesAsRead(channel: string): void {
   const messagesNewestFirst = store.getState().Chat.chatItems[channel];
   const newestMessage = messagesNewestFirst?.find((message) => !isUnsent(message));
   const lastReadKey = chatItemKeyExtractor(newestMessage);
-  // In an empty chat, this time is 0. All messages that were written until now then count as read.
+  // Without a stored message, the time is 0. All messages up to the current time then count as read.
   const newestMessageTime = getMessageTime(newestMessage);
   const readUntil = newestMessageTime || getCurrentTime().valueOf();
   store.dispatch(Unread.markAsRead({ [channel]: lastReadKey }, readUntil));

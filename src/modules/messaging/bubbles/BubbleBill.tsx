@@ -24,7 +24,6 @@ const parseBill = objectOrJson(
   objectOf({
     subtotal: optional(number),
     serviceCharge: fallback(number, 0),
-    /** The back end's name for a waived service charge. */
     rbgi: optional(flag),
     url: optional(text),
     billDate: optional(instant),

@@ -1,8 +1,8 @@
-import { getFileKind } from '@/modules/files/kinds';
+import { getValueByKey } from '@/core/values';
 
 import type { ChatItem } from '../chatItem';
 import { SenderValue, SessionUserIds } from '../constants';
-import type { Bubble, ChatExtractors } from '../kit/types';
+import type { Bubble, SenderAndBubbleGetters } from '../kit/types';
 import { BubbleAdvertisement } from './BubbleAdvertisement';
 import { BubbleBill } from './BubbleBill';
 import { BubbleBookingInvite } from './BubbleBookingInvite';
@@ -15,7 +15,6 @@ import { BubbleEducMaterial } from './cards/BubbleEducMaterial';
 import { BubblePageTypeLabTest } from './cards/BubblePageTypeLabTest';
 import { BubblePageTypePrescription } from './cards/BubblePageTypePrescription';
 
-/** The component that shows each type of message. */
 type BubblesByType = Record<string, Bubble>;
 
 /** The components for the messages in the chat about a new patient's appointment request. */
@@ -25,9 +24,9 @@ const requestBubbles: BubblesByType = { message: BubbleCombinedMessage, attachme
 const consultationBubbles: BubblesByType = {
   ...requestBubbles,
   file: BubbleFile,
-  // Files with which the patient can order medicines or tests.
-  'file medicines': BubblePageTypePrescription,
-  'file tests': BubblePageTypeLabTest,
+  // The second word is the `pagetype` of the file.
+  'file prescription': BubblePageTypePrescription,
+  'file labtest': BubblePageTypeLabTest,
   educ: BubbleEducMaterial,
   'baby-book-health-update': BubbleHealthUpdate,
   session: BubbleSession,
@@ -35,16 +34,10 @@ const consultationBubbles: BubblesByType = {
   apptinvite: BubbleBookingInvite,
 };
 
-function createBubbleGetter(bubblesByType: BubblesByType) {
-  // Unlike an object, a `Map` has no inherited keys such as "constructor".
-  const bubbleComponents = new Map(Object.entries(bubblesByType));
-  return ({ msgtype = '', pagetype }: ChatItem) => {
-    const { orderableItems } = getFileKind(pagetype);
-    // "file medicines" is a file with which the patient can order medicines.
-    const typeWithOrderableItems = `${msgtype} ${orderableItems}`;
-    return bubbleComponents.get(typeWithOrderableItems) ?? bubbleComponents.get(msgtype);
-  };
-}
+const createBubbleGetter =
+  (bubblesByType: BubblesByType) =>
+  ({ msgtype, pagetype }: ChatItem) =>
+    getValueByKey(bubblesByType, `${msgtype} ${pagetype}`) ?? getValueByKey(bubblesByType, msgtype);
 
 function getSecretaryOrPatient({ from, sender }: ChatItem) {
   // Not all messages name their sender in the same field.
@@ -52,8 +45,7 @@ function getSecretaryOrPatient({ from, sender }: ChatItem) {
   return isFromClinic ? 'secretary' : 'patient';
 }
 
-/** Finds the sender and the bubble of a message in the chat with a clinic. */
-export const CombinedChatExtractors: ChatExtractors = {
+export const clinicSenderAndBubbleGetters: SenderAndBubbleGetters = {
   profileExtractor(message) {
     if (message.msgtype === 'advertisement' || message.from === SenderValue.server) return 'server';
     return message.msgtype === 'session' ? 'doctor' : getSecretaryOrPatient(message);
@@ -65,13 +57,12 @@ export const CombinedChatExtractors: ChatExtractors = {
   }),
 };
 
-export const RequestChatExtractors: ChatExtractors = {
+export const RequestChatExtractors: SenderAndBubbleGetters = {
   profileExtractor: getSecretaryOrPatient,
   bubbleExtractor: createBubbleGetter(requestBubbles),
 };
 
-/** Finds the sender and the bubble of a message in the chat of an online consultation. */
-export const SessionChatExtractors: ChatExtractors = {
+export const consultationSenderAndBubbleGetters: SenderAndBubbleGetters = {
   profileExtractor({ userid, from, sender }) {
     const isFrom = (senderValue: number) => String(from) === String(senderValue);
     if (userid === SessionUserIds.doctor || isFrom(SenderValue.doctor)) return 'doctor';

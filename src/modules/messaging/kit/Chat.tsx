@@ -22,15 +22,15 @@ import { getLastMessageText } from '../inbox/getLastMessageText';
 import { hasFailedToSend, isSending } from '../sendingStatus';
 import { ChatProfilesContext, useChatProfilesSelector } from './contexts';
 import { MessageRow } from './MessageRow';
-import { getSpeakerName } from './personas';
-import type { ChatExtractors, ChatProfiles, MessageTextComponent } from './types';
+import { getAnnouncedName } from './personas';
+import type { ChatProfiles, MessageTextComponent, SenderAndBubbleGetters } from './types';
 
 export type ChatProps = {
   /** The messages to show, starting with the newest. */
   messages?: ChatItem[];
   profiles: ChatProfiles;
   /** Pass the same object in each render, because a new object rerenders all messages. */
-  senderAndBubbleGetters: ChatExtractors;
+  senderAndBubbleGetters: SenderAndBubbleGetters;
   /** What the chat shows beside a message: the sender's avatar (the default) or the sender's name. */
   senderLabelType?: 'avatar' | 'name';
   /** Called when the patient scrolls near the oldest message. */
@@ -195,7 +195,7 @@ const MissingMessagesLine = (props: MissingMessagesProps) => (
 );
 
 type AnnouncerProps = Required<Pick<ChatProps, 'getAnnouncement'>> & {
-  getSenderKey: ChatExtractors['profileExtractor'];
+  getSenderKey: SenderAndBubbleGetters['profileExtractor'];
   newestMessage?: ChatItem;
   failedMessage?: ChatItem;
 };
@@ -222,7 +222,7 @@ function MessageAnnouncer({ newestMessage, failedMessage, getSenderKey, getAnnou
   );
   const hasNewMessage = newestKey !== initialKeys.newestKey;
   const shouldAnnounceMessage = hasNewMessage && !isOwnMessage;
-  const senderPrefix = `${getSpeakerName(sender, senderKey)}: `;
+  const senderPrefix = `${getAnnouncedName(sender, senderKey)}: `;
   const hasNewFailure = failedKey !== initialKeys.failedKey;
   return (
     <>
@@ -239,15 +239,12 @@ function MessageAnnouncer({ newestMessage, failedMessage, getSenderKey, getAnnou
 function useScrollToNewMessage(newestMessage?: ChatItem) {
   const listRef = useRef<FlashListRef<ChatItem>>(null);
   // Only the patient's own messages can be unsent, so messages of other people don't scroll the list.
-  const unsentMessageKey = newestMessage && isUnsent(newestMessage) ? keyExtractor(newestMessage, 0) : undefined;
+  const newOwnMessageKey = newestMessage && isUnsent(newestMessage) ? keyExtractor(newestMessage, 0) : undefined;
   useEffect(() => {
-    if (unsentMessageKey) listRef.current?.scrollToEnd({ animated: false });
-  }, [unsentMessageKey]);
+    if (newOwnMessageKey) listRef.current?.scrollToEnd({ animated: false });
+  }, [newOwnMessageKey]);
   return listRef;
 }
-
-/** The list is at its end if the hidden part at the bottom is smaller than 2 % of the visible height. */
-const maxHiddenShareAtEnd = 0.02;
 
 /**
  * Keeps the list at its end unless the patient scrolls up. FlashList's own setting fails if several tall messages
@@ -263,12 +260,10 @@ function useStayAtEnd(listRef: RefObject<FlashListRef<ChatItem> | null>) {
     const { contentOffset, contentSize, layoutMeasurement } = nativeEvent;
     const visibleHeight = layoutMeasurement.height;
     const hiddenHeightBelow = contentSize.height - contentOffset.y - visibleHeight;
-    const hiddenShareBelow = hiddenHeightBelow / visibleHeight;
-    const isAtEnd = hiddenShareBelow < maxHiddenShareAtEnd;
-    // The offset also decreases when the list becomes shorter, but the list is then at its end.
-    const hasScrolledUp = !isAtEnd && contentOffset.y < scrollState.offset;
-    if (isAtEnd) scrollState.shouldStayAtEnd = true;
-    if (hasScrolledUp) scrollState.shouldStayAtEnd = false;
+    // The list also counts as being at its end if only a few pixels are hidden.
+    const isAtEnd = hiddenHeightBelow < visibleHeight * 0.02;
+    const hasScrolledUp = contentOffset.y < scrollState.offset;
+    scrollState.shouldStayAtEnd = isAtEnd || (scrollState.shouldStayAtEnd && !hasScrolledUp);
     scrollState.offset = contentOffset.y;
   };
   return { keepListAtEnd, onScroll: handleScroll, onContentSizeChange: keepListAtEnd };

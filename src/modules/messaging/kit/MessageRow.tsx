@@ -11,7 +11,7 @@ import { dateExtractor } from '../chatItem';
 import { hasFailedToSend } from '../sendingStatus';
 import { useChatProfilesSelector } from './contexts';
 import { getBubbleStyle, MAX_BUBBLE_WIDTH } from './DefaultBubble';
-import { getParticipantName, getSpeakerName } from './personas';
+import { getAnnouncedName, getParticipantName } from './personas';
 import type { Bubble, BubbleProps, ChatProfile } from './types';
 
 type Props = Omit<BubbleProps, 'avatarID' | 'position' | 'currDate' | 'bubbleTheme'> & {
@@ -57,7 +57,7 @@ export const MessageRow = memo(function MessageRow(props: Props) {
           {hasVisibleName ? (
             <Text style={styles.name}>{getParticipantName(profile, avatarProfile)}</Text>
           ) : (
-            <VisuallyHidden>{getSpeakerName(profile, avatarProfile)}</VisuallyHidden>
+            <VisuallyHidden>{getAnnouncedName(profile, avatarProfile)}</VisuallyHidden>
           )}
           {/* The list reuses rows for other messages. The key resets the bubble's state, such as a loaded picture. */}
           <BubbleErrorBoundary key={rowKey} fallback={<UnknownBubble {...bubbleProps} />}>

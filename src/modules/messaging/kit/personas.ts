@@ -20,7 +20,7 @@ export function getParticipantName({ name }: ChatProfile, profileKey: string): s
 }
 
 /** Returns the sender's name for screen readers. */
-export function getSpeakerName(profile: ChatProfile, profileKey: string): string {
+export function getAnnouncedName(profile: ChatProfile, profileKey: string): string {
   // Only the patient's own messages are on the right.
   const isPatient = profile.position === 'right';
   return isPatient ? 'You' : getParticipantName(profile, profileKey);

@@ -49,7 +49,7 @@ export type BubbleProps = {
 export type Bubble = ComponentType<BubbleProps>;
 
 /** Finds the sender of a message, and the component that shows the message. */
-export type ChatExtractors = {
+export type SenderAndBubbleGetters = {
   /** Returns the key under which `ChatProfiles` contains the sender, such as "doctor". */
   profileExtractor(message: ChatItem): string | undefined;
   bubbleExtractor(message: ChatItem): Bubble | undefined;

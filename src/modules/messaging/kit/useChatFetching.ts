@@ -11,8 +11,8 @@ import { getMessageTime, isUnsent } from '../chatItem';
 import { LOGCRASH_TAGS } from '../constants';
 import { type ChatReference, getMessages, getStoreKey } from '../service';
 
-/** For this time after opening, a chat only shows that it is loading. */
-export const openingDelayMs = 600;
+/** For this time after its screen has opened, a chat only shows that it is loading. */
+export const screenOpeningDelayMs = 600;
 
 type Options = {
   /** The first fetch starts when this becomes true. */
@@ -32,21 +32,20 @@ export function useNewestMessages(chat: ChatReference, { enabled, canGetNewMessa
     if (canGetNewMessages) void newestPageQuery.refresh();
   });
 
-  const lastRefreshTimeRef = useRef(0);
+  const lastManualRefreshRef = useRef(0);
   const hasRefreshFailed = newestPageQuery.failure !== undefined;
   const handleManualRefresh = async () => {
-    const wasRefreshedRecently = !utc_isOverXMinutes(lastRefreshTimeRef.current, 1);
-    const isUpToDate = wasRefreshedRecently && !hasRefreshFailed;
-    if (isUpToDate) return;
+    const wasJustRefreshedManually = !utc_isOverXMinutes(lastManualRefreshRef.current, 1);
+    if (wasJustRefreshedManually && !hasRefreshFailed) return;
     const newestMessages = await newestPageQuery.refresh();
-    if (newestMessages) lastRefreshTimeRef.current = Date.now();
+    if (newestMessages) lastManualRefreshRef.current = Date.now();
   };
-  // Unlike an outage, a rejection is final: the back end won't return any new messages.
-  const canLackNewMessages = hasRefreshFailed && isOutage(newestPageQuery.failure);
+  // After an outage, new messages can be missing until the next refresh. After a rejection, no more messages follow.
+  const canMessagesBeMissing = hasRefreshFailed && isOutage(newestPageQuery.failure);
   return {
     /** Whether the first fetch has finished, successfully or not. */
     isSettled: newestPageQuery.isSettled,
-    canMarkAsRead: newestPageQuery.isSettled && !canLackNewMessages,
+    canMarkAsRead: newestPageQuery.isSettled && !canMessagesBeMissing,
     refreshSilently: newestPageQuery.refreshSilently,
     /** Props for `Chat`. */
     chatProps: { refreshing: newestPageQuery.isBusy, hasRefreshFailed, onRefresh: handleManualRefresh },
@@ -55,35 +54,36 @@ export function useNewestMessages(chat: ChatReference, { enabled, canGetNewMessa
 
 function findOldestSentMessage(channel: string) {
   const messagesNewestFirst = store.getState().Chat.chatItems[channel];
-  // Fetching the page before an unsent message could skip messages that aren't stored yet.
+  // An unsent message can be older than sent messages that aren't stored yet. Fetching from there would skip them.
   return messagesNewestFirst?.findLast((message) => !isUnsent(message));
 }
 
-/**
- * Fetches the messages before the oldest stored message, and saves them in the store. Returns the time of the message
- * that was the oldest one before the fetch.
- */
-async function fetchOlderPage(chat: ChatReference): Promise<{ oldestTimeBeforeFetch: number }> {
+/** Fetches the messages before the oldest stored message into the store. Returns the time of that message. */
+async function fetchOlderPage(chat: ChatReference): Promise<{ fetchedBefore: number }> {
   const oldestMessage = findOldestSentMessage(getStoreKey(chat));
   if (oldestMessage) await getMessages(chat, { oldestStoredMessage: oldestMessage });
-  return { oldestTimeBeforeFetch: getMessageTime(oldestMessage) };
+  return { fetchedBefore: getMessageTime(oldestMessage) };
 }
 
 /** Fetches the next page of older messages each time the patient scrolls near the oldest message. */
 export function useOlderPages(chat: ChatReference) {
   const channel = getStoreKey(chat);
   // Opening the chat doesn't fetch an older page. Only `onEndReached` does.
-  const olderPageQuery = useQuery(() => fetchOlderPage(chat), [chat, channel], { enabled: false });
+  const {
+    value: lastPage,
+    isBusy,
+    hasFailed,
+    refresh: fetchNextPage,
+  } = useQuery(() => fetchOlderPage(chat), [chat, channel], { enabled: false });
   const onEndReached = () => {
     const hasNewestPage = Boolean(store.getState().Chat.lastFetch[channel]);
-    if (!hasNewestPage || olderPageQuery.isBusy) return;
+    if (!hasNewestPage || isBusy) return;
     // The time is 0 if the chat has no sent messages.
     const oldestTime = getMessageTime(findOldestSentMessage(channel));
     const hasSentMessages = oldestTime > 0;
-    // If the last fetch has added no older messages, there are none.
-    const oldestTimeBeforeLastFetch = olderPageQuery.value?.oldestTimeBeforeFetch;
-    const hasReachedFirstMessage = oldestTime === oldestTimeBeforeLastFetch;
-    if (hasSentMessages && !hasReachedFirstMessage) void olderPageQuery.refresh();
+    // If the last fetch already asked for the messages before this time, it has found none.
+    const hasReachedFirstMessage = oldestTime === lastPage?.fetchedBefore;
+    if (hasSentMessages && !hasReachedFirstMessage) void fetchNextPage();
   };
-  return { hasOlderPageFailed: olderPageQuery.hasFailed, onEndReached };
+  return { hasOlderPageFailed: hasFailed, onEndReached };
 }

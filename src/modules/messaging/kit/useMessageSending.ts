@@ -21,7 +21,7 @@ export function useMessageSending(channel: string, send: (text?: string, file?: 
   const onSend = useCallback<SubmitMessage>((text, file) => {
     if (!text && !file) return;
     return sendRef.current(text, file).catch((error) => {
-      // Only a text with a file has to return to the toolbar. Other failed messages stay visible in the chat.
+      // Other failed messages stay visible in the chat, so the toolbar doesn't show them again.
       if (!file || !text) return;
       const wasFileSent = error instanceof OnlyTextFailed;
       setFailedDraft({ text, file: wasFileSent ? undefined : file });

@@ -95,7 +95,7 @@ export async function onOrderMessage(payload: unknown): Promise<void> {
   await pharmacyMessageSideEffect(message, storedOrder);
 }
 
-/** No modal opens over these screens. `getActiveCall` alone would miss calls that haven't connected yet. */
+/** The modals don't open over these screens, because `getActiveCall` ignores calls that haven't connected yet. */
 const callScreens: RouteName[] = ['Flow__Calls/IncomingCall', 'Flow__Calls/Conference'];
 
 /** Opens a modal if a pharmacist was assigned to the order, or if some of its items are unavailable. */
@@ -147,12 +147,10 @@ export function sharedFileHandler(payload: unknown): void {
     return;
   }
   updateOrAddMessage(message, channel);
-  // The store keeps the files from clinics under "session". The list "all" contains all files from one clinic.
-  const fileType = 'session';
-  const listName = 'all';
-  const storedFiles = store.getState().Files[fileType][file.token]?.[listName];
-  const isFileStored = storedFiles?.some(({ uploadid }) => uploadid === file.uploadid);
-  if (!isFileStored) store.dispatch(Files.addToStart(parseReceivedFile(message), fileType, listName));
+  const { session: filesFromClinics } = store.getState().Files;
+  const filesFromThisClinic = filesFromClinics[file.token]?.all;
+  const isFileStored = filesFromThisClinic?.some(({ uploadid }) => uploadid === file.uploadid);
+  if (!isFileStored) store.dispatch(Files.addToStart(parseReceivedFile(message), 'session', 'all'));
 }
 
 function scheduleMaterialsFetch(): void {

@@ -1,7 +1,9 @@
+import { getValueByKey } from '@/core/values';
+
 import { BubbleCombinedMessage } from '../bubbles/BubbleCombinedMessage';
 import { BubbleFile } from '../bubbles/BubbleFile';
 import { OrderSenderValue } from '../constants';
-import type { Bubble, ChatExtractors } from '../kit/types';
+import type { Bubble, SenderAndBubbleGetters } from '../kit/types';
 import { BubbleOrderStatus } from './bubbles/BubbleOrderStatus';
 import { BubbleOrderSummary } from './bubbles/BubbleOrderSummary';
 import {
@@ -15,26 +17,24 @@ import { OrderDefaultText } from './bubbles/OrderDefaultText';
 import { BubblePaymentDetails } from './bubbles/payment';
 import { BubbleConfirmMapLink, BubbleUnavailableItems } from './bubbles/questions';
 
-const bubblesByType = new Map(
-  Object.entries<Bubble>({
-    msg: BubbleCombinedMessage,
-    file: BubbleFile,
-    ordersummary: BubbleOrderSummary,
-    orderstatus: BubbleOrderStatus,
-    paymentdetails: BubblePaymentDetails,
-    orderunavailableitems: BubbleUnavailableItems,
-    orderconfirmmaplink: BubbleConfirmMapLink,
-    staffdetails: BubbleHSStaffDetails,
-    orderconfirmedmessage: BubbleHSConfirmed,
-    orderhomeservicereminder: BubbleHSReminder,
-    ordersendcontactdetails: BubbleHSSendContactDetails,
-    ordersendpatientdetails: BubbleHSSendPatientDetails,
-    __default: OrderDefaultText,
-  }),
-);
+const bubblesByType: Record<string, Bubble> = {
+  msg: BubbleCombinedMessage,
+  file: BubbleFile,
+  ordersummary: BubbleOrderSummary,
+  orderstatus: BubbleOrderStatus,
+  paymentdetails: BubblePaymentDetails,
+  orderunavailableitems: BubbleUnavailableItems,
+  orderconfirmmaplink: BubbleConfirmMapLink,
+  staffdetails: BubbleHSStaffDetails,
+  orderconfirmedmessage: BubbleHSConfirmed,
+  orderhomeservicereminder: BubbleHSReminder,
+  ordersendcontactdetails: BubbleHSSendContactDetails,
+  ordersendpatientdetails: BubbleHSSendPatientDetails,
+  __default: OrderDefaultText,
+};
 
-export const OrderChatExtractors: ChatExtractors = {
+export const orderSenderAndBubbleGetters: SenderAndBubbleGetters = {
   // Sent and unsent messages of the patient have different values of `from`, so only check for the pharmacist.
   profileExtractor: ({ from }) => (from === OrderSenderValue.pharmacist ? 'pharmacist' : 'customer'),
-  bubbleExtractor: ({ type = '' }) => bubblesByType.get(type),
+  bubbleExtractor: ({ type }) => getValueByKey(bubblesByType, type),
 };

@@ -140,7 +140,7 @@ function getBookingUpdateText(messageType?: string): string | undefined {
 const getHomeServiceLastMessageText: StructuredMessageText = (messageType, orderUpdate) => {
   if (messageType === 'orderconfirmedmessage') return HomeServiceTexts.confirmed(orderUpdate).plain;
   if (messageType === 'orderhomeservicereminder') {
-    // `orderUpdate` contains all fields of the message, but its type lacks the fields of a reminder.
+    // The TypeScript type of `orderUpdate` lacks the fields of a reminder, so parse the object again.
     const reminder = parseReminder(orderUpdate) ?? {};
     return HomeServiceTexts.reminder(reminder).plain;
   }

@@ -91,20 +91,20 @@ function useInbox(hasFetched: boolean) {
   const patientRecords = TokenData.useValue(({ data }) => data.targetIDsTokens);
   const inboxSources = useAppSelector(selectInboxSources, shallowEqual);
   const [inbox, setInbox] = useState({ data: InitialMessagesData, ready: false });
-  const buildInputsRef = useRef({ patientRecords, inboxSources, hasFetched });
-  // This function never changes, because a new function would render all components that use the inbox.
-  const buildInboxNow = useCallback(() => {
-    const buildInputs = buildInputsRef.current;
-    const data = grabMessagesItems(buildInputs.patientRecords, buildInputs.inboxSources);
-    setInbox({ data, ready: buildInputs.hasFetched });
-  }, []);
+  const buildInbox = useCallback(() => {
+    const data = grabMessagesItems(patientRecords, inboxSources);
+    setInbox({ data, ready: hasFetched });
+  }, [patientRecords, inboxSources, hasFetched]);
 
+  const latestBuildInboxRef = useRef(buildInbox);
   useEffect(() => {
-    buildInputsRef.current = { patientRecords, inboxSources, hasFetched };
+    latestBuildInboxRef.current = buildInbox;
     // The next change restarts this timer.
-    const timer = setTimeout(buildInboxNow, buildDelayMs);
+    const timer = setTimeout(buildInbox, buildDelayMs);
     return () => clearTimeout(timer);
-  }, [patientRecords, inboxSources, hasFetched, buildInboxNow]);
+  }, [buildInbox]);
 
+  // This function never changes, because a new function would render all components that use the inbox.
+  const buildInboxNow = useCallback(() => latestBuildInboxRef.current(), []);
   return { ...inbox, buildInboxNow };
 }

@@ -22,7 +22,7 @@ import { ChatError, ChatFrame } from '../kit/ChatFrame';
 import { ChatToolbar, maxTextLengthLogic } from '../kit/ChatToolbar';
 import { UserContext } from '../kit/contexts';
 import { createGreeting, createPatientProfile, createSecretaryProfile } from '../kit/personas';
-import { openingDelayMs, useNewestMessages } from '../kit/useChatFetching';
+import { screenOpeningDelayMs, useNewestMessages } from '../kit/useChatFetching';
 import { useMessageSending } from '../kit/useMessageSending';
 import { createMessage, sendMessage } from '../sendMessage';
 import { useMarkAsRead, useMessagesOrGreeting } from '../useChannel';
@@ -112,17 +112,21 @@ function createProfilesAndGreeting(requestToken: string, appointmentRequest: App
 const requestPollingMs = 50_000;
 const messagesPollingMs = 180_000;
 
+function useRequestQuery(requestToken: string, enabled: boolean) {
+  const requestQuery = useQuery(() => getAppointmentInfo(EventTypes.newRequests, requestToken), [requestToken], {
+    enabled,
+    refetchOnFocus: true,
+  });
+  usePolling(requestQuery, requestPollingMs, enabled);
+  useOnReconnect(() => void requestQuery.refreshSilently());
+  return requestQuery;
+}
+
 /** Fetches the appointment request and the messages about it, and keeps both up to date. */
 function useRequestFetching(requestToken: string) {
   const hasRequestToken = Boolean(requestToken);
-  const shouldFetch = useHasElapsed(openingDelayMs, hasRequestToken);
-  const requestQuery = useQuery(() => getAppointmentInfo(EventTypes.newRequests, requestToken), [requestToken], {
-    enabled: shouldFetch,
-    refetchOnFocus: true,
-  });
-  usePolling(requestQuery, requestPollingMs, shouldFetch);
-  useOnReconnect(() => void requestQuery.refreshSilently());
-
+  const shouldFetch = useHasElapsed(screenOpeningDelayMs, hasRequestToken);
+  const requestQuery = useRequestQuery(requestToken, shouldFetch);
   const chat = { type: 'appointments', requestToken } as const;
   const messageQuery = useNewestMessages(chat, { enabled: shouldFetch, canGetNewMessages: true });
   useInterval(messagesPollingMs, messageQuery.refreshSilently, shouldFetch);
@@ -134,7 +138,6 @@ function useRequestFetching(requestToken: string) {
     chatProps: {
       hasRefreshFailed: messageQuery.chatProps.hasRefreshFailed,
       refreshing: requestQuery.isBusy || messageQuery.chatProps.refreshing,
-      /** Called when the patient pulls down the list of messages. */
       onRefresh() {
         void requestQuery.refresh();
         void messageQuery.chatProps.onRefresh();

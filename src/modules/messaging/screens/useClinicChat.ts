@@ -11,7 +11,7 @@ import { verifyAndGetTokenDetails } from '@/modules/queueTokens/service';
 
 import { createClinicChannel, isAnnouncementChat } from '../channels';
 import { createGreeting, createPatientProfile, createSecretaryProfile, UserAvatars } from '../kit/personas';
-import { openingDelayMs, useNewestMessages, useOlderPages } from '../kit/useChatFetching';
+import { screenOpeningDelayMs, useNewestMessages, useOlderPages } from '../kit/useChatFetching';
 import { useMessageSending } from '../kit/useMessageSending';
 import { createMessage, sendMessage } from '../sendMessage';
 import { useMarkAsRead } from '../useChannel';
@@ -34,7 +34,7 @@ export function useClinicChat(params: RouteParams['Flow__Chat/ChatScreen']) {
   const areDetailsSettled = detailsQuery.isSettled || !hasRecord;
   const canShowChat = isAnnouncementChat(token) || (hasRecord && Boolean(doctor));
   const isChatShown = areDetailsSettled && canShowChat;
-  const ready = useHasElapsed(openingDelayMs, isChatShown);
+  const ready = useHasElapsed(screenOpeningDelayMs, isChatShown);
   useMarkAsRead(channel, isChatShown);
 
   const chat = { type: 'combined', token: tokenObject ?? { token } } as const;

@@ -51,19 +51,17 @@ export function BubblePageTypePrescription(props: BubbleProps) {
 
 type CouponsStatus = 'claimed' | 'claimable' | 'expired';
 
+const hasUsedUpCoupon = (coupons: ProgrammeCoupon[]): boolean =>
+  coupons.some(({ status }) => status === RedeemableStatus.availed_max || status === RedeemableStatus.redeemed);
+
 /**
  * Combines the status of all coupons of a prescription. As soon as one coupon is used up, all of them count as claimed.
  */
-function getCouponsStatus(
-  coupons: ProgrammeCoupon[],
-  { hasUsableCoupon }: { hasUsableCoupon: boolean },
-): CouponsStatus {
-  const hasStatus = (couponStatus: string) => coupons.some(({ status }) => status === couponStatus);
-  const hasUsedUpCoupon = hasStatus(RedeemableStatus.availed_max) || hasStatus(RedeemableStatus.redeemed);
-  if (hasUsedUpCoupon) return 'claimed';
-  if (hasUsableCoupon) return 'claimable';
+function getCouponsStatus(coupons: ProgrammeCoupon[]): CouponsStatus {
+  if (hasUsedUpCoupon(coupons)) return 'claimed';
+  if (hasAvailableDefaultRedeemables(coupons)) return 'claimable';
   // Expired coupons also count as claimed if the patient has used one of them in part.
-  const hasPartlyUsedCoupon = hasStatus(RedeemableStatus.availed);
+  const hasPartlyUsedCoupon = coupons.some(({ status }) => status === RedeemableStatus.availed);
   return hasPartlyUsedCoupon ? 'claimed' : 'expired';
 }
 
@@ -74,10 +72,7 @@ function getCouponsStatus(
 function BubbleFSLECoupon(props: BubbleProps) {
   const { file, tokenDetails } = useSharedFile(props.currentMessage);
   const coupons = file.coupons ?? [];
-  // Unlike in other prescriptions, an invitation to a programme counts as a usable coupon.
-  const hasUsableCoupon = hasAvailableRedeemables(coupons);
-  const couponsStatus = getCouponsStatus(coupons, { hasUsableCoupon });
-  const canJoinProgramme = couponsStatus === 'claimable';
+  const canJoinProgramme = hasAvailableRedeemables(coupons) && !hasUsedUpCoupon(coupons);
   return (
     <View style={styles.bubbles}>
       {canJoinProgramme && <FSLECouponInviteBubble {...props} />}
@@ -130,8 +125,7 @@ function BubblePTPrescriptionCoupons(props: BubbleProps) {
   const { file, tokenDetails } = useSharedFile(props.currentMessage);
   const { orderMedicines } = useOrderFlows();
   const { coupons = [] } = file;
-  const hasUsableCoupon = hasAvailableDefaultRedeemables(coupons);
-  const couponsStatus = getCouponsStatus(coupons, { hasUsableCoupon });
+  const couponsStatus = getCouponsStatus(coupons);
   const expiryDate = setCouponExpiryDate(coupons[0]);
   const partnercode = defaultPharmacies.devudor;
 

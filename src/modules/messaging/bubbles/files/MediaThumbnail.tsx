@@ -29,19 +29,21 @@ const navigationOptions = { pop: true, merge: true };
 export function MediaThumbnail(props: Props) {
   const { token, uploadid, orderid, sender, received, tokenDetails: { doctorName, patientName } = {} } = props;
   const navigation = useNavigation();
-  const { url, fileInfo, cloudFileType, hasLoadError, onLoad, onError } = usePicture(props);
+  const { url, storedFile, cloudFileType, fetchNewUrl } = usePictureUrl(props);
+  // After an error, the picture is hidden until the next attempt, which first fetches a new URL.
+  const { shouldRenderContent: shouldRenderPicture, onLoad, onError } = useReloadOnError(fetchNewUrl);
   const [aspectRatio, setAspectRatio] = useState(1);
   const width = clamp(pictureHeight * aspectRatio, MIN_MEDIA_WIDTH, maxPictureWidth);
   if (!url) return <View style={styles.box} />;
 
   const extension = getFileExtension(props);
-  const file = { token, uploadid, orderid, sender, received, ...fileInfo, url, extension };
+  const file = { token, uploadid, orderid, sender, received, ...storedFile, url, extension };
   const openPicture = () => {
     const viewerParams = { ...file, doctorName, patientName, cloudFileType };
     navigation.navigate(ScreenNames.FileViewer, viewerParams, navigationOptions);
   };
 
-  if (hasLoadError) {
+  if (!shouldRenderPicture) {
     return (
       <Touchable onPress={openPicture} style={[styles.box, styles.failed]}>
         <Text allowFontScaling={false} xClass={['Body3', 'bold', 'textCenter']}>
@@ -76,16 +78,16 @@ async function fetchUrlIntoStore({ uploadid, orderid, token, cloudFileType }: Pr
 }
 
 /**
- * Returns the URL of the picture and its loading state. Fetches a new URL on mount if the URL is missing or has
- * expired, and later each time the picture can't be loaded.
+ * Returns the URL of the picture. If the URL is missing or has expired on mount, fetches a new one. `url` is `undefined`
+ * while a new URL is fetched.
  */
-function usePicture(file: Props) {
+function usePictureUrl(file: Props) {
   const { uploadid, orderid, token } = file;
   const { fileInfo: storedFile, cloudFileType } = useFileCache(file);
   const url = storedFile?.url || file.url;
   // The expiry time of `file.url` is unknown, so only a stored URL can count as expired.
   const isStoredUrlExpired = !!storedFile?.url && !hasValidURL(storedFile);
-  // Only check on mount, because a new URL also seems expired if the phone's clock is ahead.
+  // Only check on mount. If the phone's clock is ahead, a new URL seems expired, too, and would be fetched again.
   const [needsNewUrlOnMount] = useState(!url || isStoredUrlExpired);
   // The new URL arrives through the store, as `storedFile.url`.
   const { isBusy: isFetchingNewUrl, refresh: fetchNewUrl } = useQuery(
@@ -93,11 +95,7 @@ function usePicture(file: Props) {
     [uploadid, token, orderid, cloudFileType],
     { enabled: needsNewUrlOnMount },
   );
-  // After an error, the picture is hidden until the next attempt, which first fetches a new URL.
-  const { shouldRenderContent, onLoad, onError } = useReloadOnError(fetchNewUrl);
-  const hasLoadError = !shouldRenderContent;
-  const usableUrl = isFetchingNewUrl ? undefined : url;
-  return { url: usableUrl, fileInfo: storedFile, cloudFileType, hasLoadError, onLoad, onError };
+  return { url: isFetchingNewUrl ? undefined : url, storedFile, cloudFileType, fetchNewUrl };
 }
 
 const { brand } = Theme.Colors;

@@ -15,7 +15,7 @@ import { useOnReconnect } from '@/modules/realtime/SocketContext';
 import { channelIDCreator } from '../../channels';
 import { OrderSenderValue } from '../../constants';
 import { createPatientProfile } from '../../kit/personas';
-import { openingDelayMs, useNewestMessages, useOlderPages } from '../../kit/useChatFetching';
+import { screenOpeningDelayMs, useNewestMessages, useOlderPages } from '../../kit/useChatFetching';
 import { useMessageSending } from '../../kit/useMessageSending';
 import { selectOrder } from '../../order/contexts';
 import { createMessage, sendMessage } from '../../sendMessage';
@@ -63,7 +63,7 @@ export function useOrderChat({ orderid, order, tokenObject }: OrderChatProps) {
   const { partnercode, firstname, daterequested: date, surveyinfo } = order;
   const channel = channelIDCreator.order(tokenObject.token, orderid);
   const chat = { type: 'order', orderid, token: tokenObject } as const;
-  const hasOpeningDelayPassed = useHasElapsed(openingDelayMs);
+  const hasOpeningDelayPassed = useHasElapsed(screenOpeningDelayMs);
   const shouldFetch = useHasElapsed(firstFetchDelayMs, hasOpeningDelayPassed);
   const messageFetching = useNewestMessages(chat, { enabled: shouldFetch, canGetNewMessages: true });
   useMarkAsRead(channel, messageFetching.canMarkAsRead);
