@@ -22,7 +22,7 @@ export const LOGCRASH_TAGS = toObjectEnum([
   'AccountDelete',
 ]);
 
-/** The `requestKind` of the account's deletion. With it, `isOutcomeUnknown` checks whether the response was lost. */
+/** The name under which `sendOnce` remembers the account's deletion if the response was lost. */
 export const ACCOUNT_DELETION = 'deletion';
 
 /** Why the account was signed out. */

@@ -28,7 +28,6 @@ import type { AccountDetails } from './types';
 const pollTimeoutMs = 60_000;
 const maxNewRecordAgeMs = 10_000;
 
-/** If a newer request finishes first, the older request is repeated, because its response can be outdated. */
 const accountDetailsFetcher = createFreshFetcher({ repeatsOlderFetches: true });
 
 /** Why the last request for the account's details failed. */
@@ -38,20 +37,20 @@ export const accountDetailsError = new ObservableValue<Partial<RequestFailure> |
 let lastFetchToken = '';
 
 const neverChanged = 0;
-/** When the account's patient records last changed. Their first fetch doesn't count as a change. */
+/** When a fetch last returned changed patient records. `pollForNewRecord` uses this time. */
 let recordsChangedAt = neverChanged;
 
-/** `retryWithTimeout` only retries after an outage. A rejection without a reason counts as one. */
+/** `retryWithTimeout` treats a rejection without a reason like an outage, and retries. */
 const rejectForRetry = () => Promise.reject();
 
 /** Signs out if the back end rejects the access token. */
 function requestAccountDetails() {
-  const accountCredential = undefined;
+  const defaultCredential = undefined;
   const noOptions = {};
   // Cancelling a request in flight would delay the patient records, and incoming calls can't ring without them.
   const cancelDuplicates = false;
   const fetchDetails = () =>
-    _get(ENDPOINTS.accountDetails, accountCredential, noOptions, cancelDuplicates).then(parseAs(detailsResponseSchema));
+    _get(ENDPOINTS.accountDetails, defaultCredential, noOptions, cancelDuplicates).then(parseAs(detailsResponseSchema));
   const freshDetails = accountDetailsFetcher.fetchFresh(fetchDetails);
   return withCrashReport(LOGCRASH_TAGS.FetchAccountDetails, freshDetails).catch((failure) => {
     if (failure?.status === 403) {
@@ -64,7 +63,7 @@ function requestAccountDetails() {
   });
 }
 
-export async function FetchAccountDetails({ firstAttempt = false } = {}) {
+export async function FetchAccountDetails({ firstAttempt: mustReplaceRecords = false } = {}) {
   const accessToken = GetAccessToken();
   if (!accessToken) return rejectForRetry();
   const details = await requestAccountDetails();
@@ -74,13 +73,16 @@ export async function FetchAccountDetails({ firstAttempt = false } = {}) {
   const hasSignedInAgain = !isFirstFetch && accessToken !== lastFetchToken;
   lastFetchToken = accessToken;
 
-  // In these cases, the stored records can contain expired access tokens.
-  const mustReplaceRecords = firstAttempt || isFirstFetch || hasSignedInAgain;
   const { details: previousDetails } = store.getState().Account;
-  const hasSameRecords = isAllSame(details.tokens, previousDetails.tokens);
-  if (mustReplaceRecords) recordsChangedAt = neverChanged;
-  else if (!hasSameRecords) recordsChangedAt = Date.now();
-  const shouldKeepRecords = hasSameRecords && !mustReplaceRecords;
+  let shouldKeepRecords = false;
+  if (mustReplaceRecords || isFirstFetch || hasSignedInAgain) {
+    // The stored records can contain expired access tokens. Replacing them doesn't count as a change.
+    recordsChangedAt = neverChanged;
+  } else if (isAllSame(details.tokens, previousDetails.tokens)) {
+    shouldKeepRecords = true;
+  } else {
+    recordsChangedAt = Date.now();
+  }
   store.dispatch(Account.updateAccountDetails({ ...details, bypassTokenCheck: shouldKeepRecords }));
 
   // After a new sign-in, `previousDetails` can belong to another account, so they don't show which records are new.
@@ -107,12 +109,12 @@ export async function getOrFetchRecord(patientToken?: string) {
  * promise resolves after the first fetch, even if the record is still missing and more fetches follow.
  */
 export function pollForNewRecord(...patientTokens: string[]): Promise<void> {
-  // A change shortly before the polling also counts, because another request may have fetched the new record.
-  const earliestChange = Date.now() - maxNewRecordAgeMs;
+  const pollingStart = Date.now();
   const hasNewRecord = () => {
-    const isWaitingForAnyRecord = patientTokens.length === 0;
-    if (isWaitingForAnyRecord) return recordsChangedAt > earliestChange;
-    return patientTokens.every((patientToken) => getAccessibleRecord(patientToken));
+    if (patientTokens.length > 0) return patientTokens.every((patientToken) => getAccessibleRecord(patientToken));
+    // Another request may have fetched the new record shortly before the polling.
+    const earliestChangeTime = pollingStart - maxNewRecordAgeMs;
+    return recordsChangedAt > earliestChangeTime;
   };
   return new Promise((resolveAfterFirstFetch) => {
     const fetchAndCheck = async () => {

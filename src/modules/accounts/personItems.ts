@@ -11,8 +11,8 @@ export type PersonItems = { firstname: TextItem; middlename?: TextItem; lastname
 export const birthdayAccountValidator: Validator = (item, defaultValidator, ...formArguments) => {
   const isInFuture = Boolean(item.value) && toInstant(String(item.value)).isAfter(getPhilippineTime());
   if (isInFuture) return { valid: false, validatorErrorMessage: 'Invalid age' };
-  const noOtherValidator = undefined;
-  const defaultResult = defaultValidator?.(item, noOtherValidator, ...formArguments);
+  const noDefaultValidator = undefined;
+  const defaultResult = defaultValidator?.(item, noDefaultValidator, ...formArguments);
   // `undefined` removes the error message of an earlier validation.
   return { validatorErrorMessage: undefined, ...defaultResult };
 };

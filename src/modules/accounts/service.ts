@@ -39,8 +39,6 @@ export type Registration = Person & {
   agent: 'mobile';
 };
 
-const agent = 'mobile';
-
 const captchaRequiredStatus = -9;
 
 /** `rejection` is either the response itself, or a failure whose `data` contains the response. */
@@ -59,7 +57,7 @@ export async function AccountLogin(mobilenumber: string, captchatoken: string) {
   const isSignIn = !GetAccessToken();
   const isTestSignIn = isSignIn && isTestAccount(mobilenumber);
   if (isSignIn) setEnvironment(isTestSignIn ? 'staging' : 'production');
-  const request = _post(ENDPOINTS.login, undefined, { mobilenumber, captchatoken, agent });
+  const request = _post(ENDPOINTS.login, undefined, { mobilenumber, captchatoken, agent: 'mobile' });
   const response = await parseResponse(LOGCRASH_TAGS.Login, request, loginResponseSchema);
   if (requiresCaptcha(response)) return Promise.reject(response);
 
@@ -153,12 +151,12 @@ export const AccountDelete = () =>
   sendOnce<Infer<typeof resultResponseSchema>>({
     requestKind: ACCOUNT_DELETION,
     send: () => parseResponse(LOGCRASH_TAGS.AccountDelete, _post(ENDPOINTS.accountDelete), resultResponseSchema),
-    // After a lost response, `sendOnce` looks for an entry that the request has created: here, the deletion.
     async findExistingEntries() {
-      const successResponse = { result: 1 };
-      const deletionEntry = { returnValue: successResponse };
       const isDeleted = await checkIsAccountDeleted();
-      return isDeleted ? [deletionEntry] : [];
+      if (!isDeleted) return [];
+      // `sendOnce` returns this value instead of the lost response.
+      const successResponse = { result: 1 };
+      return [{ returnValue: successResponse }];
     },
   });
 

@@ -16,14 +16,15 @@ export type DetailsUpdate = Partial<Omit<AccountDetails, 'validTokenObjects' | '
 const addTimestamp = <Fields extends object>(fields: Fields) => ({ ...fields, lastUpdated: new Date().toISOString() });
 
 /** `codeKey` is the key in `AccountState.codes`: a mobile number, an email address or the token of a patient record. */
-const createCodeUpdate = (codeType: keyof typeof accountRequestType) => (codeKey: string, payload: CodeRequest) =>
-  addTimestamp({ type: 'account/UPDATE_CODE', codeType, codeKey, payload } as const);
+const createOneTimeCodeUpdate =
+  (codeType: keyof typeof accountRequestType) => (codeKey: string, payload: CodeRequest) =>
+    addTimestamp({ type: 'account/UPDATE_CODE', codeType, codeKey, payload } as const);
 
 export const Account = {
-  updateRegisterData: createCodeUpdate('register'),
-  updateLoginData: createCodeUpdate('login'),
-  updateClaimData: createCodeUpdate('claim'),
-  updateAccountUpdateRequest: createCodeUpdate('updateRequest'),
+  updateRegisterData: createOneTimeCodeUpdate('register'),
+  updateLoginData: createOneTimeCodeUpdate('login'),
+  updateClaimData: createOneTimeCodeUpdate('claim'),
+  updateAccountUpdateRequest: createOneTimeCodeUpdate('updateRequest'),
   updateAccountDetails: (payload: DetailsUpdate) => ({ type: 'account/UPDATE_DETAILS', payload }) as const,
   updateAccessToken: (accessToken: string) => ({ type: 'account/UPDATE_JWT', accessToken }) as const,
   /** Removes the data of all requested codes. @unused */
@@ -78,8 +79,7 @@ export const accountReducer = createReducer<AccountState, ActionsOf<typeof Accou
   },
   'account/UPDATE_CODE': (state, { codeType, codeKey, payload, lastUpdated }) => {
     const codesOfType = state.codes[codeType];
-    // If no new code was sent, the response can omit the data of the previous code. That code is still valid, so keep
-    // its data.
+    // If the previous code is still valid, the response can lack its data. So only replace fields with a new value.
     const newFields = Object.fromEntries(Object.entries(payload).filter(([, value]) => value));
     // Don't mix the contact details of the previous code with those of the new code.
     const hasNewContact = newFields.partialnum || newFields.partialemail;
@@ -147,15 +147,13 @@ const groupPatientRecords = (patientRecords: TokenObject[]) => ({
 
 /** Without `newRecord`, only removes the record. */
 function replacePatientRecord(state: AccountState, token: string, newRecord?: TokenObject): AccountState {
-  const { details: previousDetails, tokens: waitingTokens } = state;
+  const { details: previousDetails, tokens: tokensWithoutRecord } = state;
   const { tokens: patientRecords } = previousDetails;
   const otherRecords = patientRecords.filter((patientRecord) => patientRecord.token !== token);
   // The newest records are at the end of the list.
   const newRecords = newRecord ? [...otherRecords, newRecord] : otherRecords;
   const details = { ...previousDetails, ...groupPatientRecords(newRecords) };
-  // `token` no longer waits for its record, which is now either in `details` or removed.
-  const otherWaitingTokens = waitingTokens.filter((waitingToken) => waitingToken !== token);
-  return { ...state, details, tokens: otherWaitingTokens };
+  return { ...state, details, tokens: tokensWithoutRecord.filter((otherToken) => otherToken !== token) };
 }
 
 const mergeSearchBotDetails = (previousDetails: SearchBotDetails, newDetails: SearchBotDetails): SearchBotDetails => ({

@@ -38,12 +38,11 @@ export function _getTokensArrPK(patientRecords: TokenObject[], filter: RecordFil
 export const getRawPatientToken = (patientRecord: unknown): string =>
   (patientRecord as TokenObject | undefined | null)?.token || '';
 
-/** Two combinations of these fields mean that a record is archived. */
+/** An archived record is either verified or has an access token, but not both. */
 function isArchived({ verified, accesstoken }: TokenObject): boolean {
-  // The empty access token '' doesn't count as missing.
-  const isVerifiedWithoutToken = Boolean(verified) && accesstoken == null;
-  const isUnverifiedWithToken = !verified && Boolean(accesstoken);
-  return isVerifiedWithoutToken || isUnverifiedWithToken;
+  const isAccessTokenEmpty = accesstoken === '';
+  if (isAccessTokenEmpty) return false;
+  return Boolean(verified) !== Boolean(accesstoken);
 }
 
 /**

@@ -11,10 +11,11 @@ export type CodeStatusProps = {
   errorMessage?: string;
   /** The props from `useErrorAria` that connect the error message with the code input. */
   errorAriaProps?: object;
-  note?: string;
-  onCheckCodeAgain?: () => void;
+  advice?: string;
+  /** Set if the request that checks the code has failed. */
+  onRetryCheck?: () => void;
   /** Set if the response to a registration was lost, because the account may already exist. */
-  onSignInInstead?: () => void;
+  onSignIn?: () => void;
   onResend?: () => void;
   hasResendOption?: boolean;
   isResending?: boolean;
@@ -26,9 +27,9 @@ export type CodeStatusProps = {
 export function CodeStatus({
   errorMessage,
   errorAriaProps,
-  note,
-  onCheckCodeAgain,
-  onSignInInstead,
+  advice,
+  onRetryCheck,
+  onSignIn,
   hasResendOption,
   seconds: secondsUntilResend,
   ...resendProps
@@ -40,13 +41,9 @@ export function CodeStatus({
           {errorMessage}
         </Text>
       )}
-      {!!note && <Text xClass={['Body3', 'gray400']}>{note}</Text>}
-      {onCheckCodeAgain && (
-        <Button xClass="btn004Blue" title="Try again" style={styles.button} onPress={onCheckCodeAgain} />
-      )}
-      {onSignInInstead && (
-        <Button xClass="btn004Blue" title="Sign in" style={styles.button} onPress={onSignInInstead} />
-      )}
+      {!!advice && <Text xClass={['Body3', 'gray400']}>{advice}</Text>}
+      {onRetryCheck && <Button xClass="btn004Blue" title="Try again" style={styles.button} onPress={onRetryCheck} />}
+      {onSignIn && <Button xClass="btn004Blue" title="Sign in" style={styles.button} onPress={onSignIn} />}
       {hasResendOption && secondsUntilResend > 0 && Language.get('txt342', { numbers: [secondsUntilResend] })}
       {hasResendOption && secondsUntilResend === 0 && <ResendLink {...resendProps} />}
     </View>

@@ -42,12 +42,12 @@ type OTPProps = Omit<CodeInputProps, 'ref' | 'label' | 'hasError' | 'analyticsID
 export function OTP({
   ref,
   verificationType,
-  text,
+  text: recipient,
   onChangeText,
   errorMessage,
-  note,
-  onCheckCodeAgain,
-  onSignInInstead,
+  advice,
+  onRetryCheck,
+  onSignIn,
   onResend,
   hasResendOption = Boolean(onResend),
   isResending,
@@ -74,7 +74,7 @@ export function OTP({
     onChangeText(code);
   };
   const headingID = verificationType === 'email' ? 'txt953' : 'txt030';
-  const textArgs = { strings: [text] };
+  const textArgs = { strings: [recipient] };
   return (
     <SnackbarConsumer id={SnackbarID} position="bottom">
       <Headings heading={Language.get(headingID)} level={1} subheading={Language.get('txt341', textArgs)} />
@@ -92,9 +92,9 @@ export function OTP({
       <CodeStatus
         errorMessage={hasError ? errorMessage : undefined}
         errorAriaProps={errorAria.error}
-        note={note}
-        onCheckCodeAgain={onCheckCodeAgain}
-        onSignInInstead={onSignInInstead}
+        advice={advice}
+        onRetryCheck={onRetryCheck}
+        onSignIn={onSignIn}
         onResend={onResend}
         hasResendOption={hasResendOption}
         isResending={isResending}

@@ -12,9 +12,9 @@ import { System } from '@/core/slices/system';
 import { store } from '@/core/store/store';
 import { useAppSelector } from '@/core/store/useAppSelector';
 
-import { SavedProfileCard } from './SavedProfileCard';
-import { findSavedProfile } from './savedProfiles';
-import { useOpenClaimScreen } from './useOpenClaimScreen';
+import { SavedRecordCard } from './SavedRecordCard';
+import { findSavedRecord } from './savedRecords';
+import { useStartClaim } from './useStartClaim';
 
 type Props = ScreenProps<'Flow__Accounts/ClaimTokenProfile'>;
 
@@ -25,11 +25,11 @@ type Props = ScreenProps<'Flow__Accounts/ClaimTokenProfile'>;
 export function ClaimTokenProfile({ route: { params } }: Props) {
   const { token } = params;
   const systemState = useAppSelector((state) => state.System);
-  const profile = findSavedProfile(systemState, token);
-  const { openClaimScreen, isClaiming, errorMessage } = useOpenClaimScreen(token);
-  useGoBackWhenEmpty(!profile);
+  const savedRecord = findSavedRecord(systemState, token);
+  const { startClaim, isClaiming, errorMessage } = useStartClaim(token);
+  useGoBackWhenEmpty(!savedRecord);
 
-  if (!profile) {
+  if (!savedRecord) {
     return (
       <PlainScreen ready>
         <View style={styles.page}>
@@ -50,9 +50,9 @@ export function ClaimTokenProfile({ route: { params } }: Props) {
           heading="This profile is not yet verified"
           subheading={'Tap "VERIFY" button to confirm that this profile belongs to you.'}
         />
-        <SavedProfileCard {...profile} />
+        <SavedRecordCard {...savedRecord} />
         {errorMessage && <ProblemNote message={errorMessage} />}
-        <Button title="Verify" isLoading={isClaiming} onPress={openClaimScreen} />
+        <Button title="Verify" isLoading={isClaiming} onPress={startClaim} />
         <View style={styles.footer}>
           <Text xClass="Body1">Don't recognize this profile?</Text>
           <Text

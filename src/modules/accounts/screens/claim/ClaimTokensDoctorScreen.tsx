@@ -11,7 +11,7 @@ import { useAppSelector } from '@/core/store/useAppSelector';
 
 import { ScreenNames } from '../../routeNames';
 import { PatientDoctorItem } from './PatientDoctorItem';
-import { findSavedProfile } from './savedProfiles';
+import { findSavedRecord } from './savedRecords';
 
 type Props = ScreenProps<'Flow__Accounts/ClaimTokensDoctorScreen'>;
 
@@ -21,16 +21,16 @@ export function ClaimTokensDoctorScreen({ route: { params = {} } }: Props) {
   const hasInvalidParams = !doctorID;
   const navigation = useNavigation();
   const systemState = useAppSelector((state) => state.System);
-  const profiles = patientTokens.flatMap((token) => {
-    const { doctor, patient } = findSavedProfile(systemState, token) ?? {};
+  const savedRecords = patientTokens.flatMap((token) => {
+    const { doctor, patient } = findSavedRecord(systemState, token) ?? {};
     return doctor && patient ? [{ token, doctor, patient }] : [];
   });
-  useGoBackWhenEmpty(hasInvalidParams || profiles.length === 0);
+  useGoBackWhenEmpty(hasInvalidParams || savedRecords.length === 0);
 
   return (
     <PlainScreen title="Claim profile">
       <View style={{ paddingHorizontal: Theme.Spacing.LARGE }}>
-        {profiles.map(({ token, doctor, patient }) => (
+        {savedRecords.map(({ token, doctor, patient }) => (
           <PatientDoctorItem
             key={token}
             token={token}

@@ -7,13 +7,13 @@ import { Theme } from '@/components/theme/Theme';
 
 import { CircledCrossIcon } from './CircledCrossIcon';
 import { StackedProfilePicture } from './StackedProfilePicture';
-import type { ProfilePerson } from './savedProfiles';
+import type { RecordPerson } from './savedRecords';
 
 type Props = {
   /** The token of the patient record. Without it, nothing is rendered. */
   token?: string;
-  doctorUser?: ProfilePerson;
-  patientUser?: ProfilePerson;
+  doctorUser?: RecordPerson;
+  patientUser?: RecordPerson;
   /** Shown if the doctor has no name. */
   nameSubstitute?: string;
   /** Shown if the patient has no name. */

@@ -49,13 +49,13 @@ function CodeScreen({ params, pendingVerification }: { params: OTPParams; pendin
 
   const handleSent = () => {
     codeEntry.changeCode('');
-    codeEntry.wasResendResponseLostRef.current = false;
+    codeEntry.canCheckNewestCodeRef.current = true;
     setSentAt(Date.now());
     otpRef.current?.createTimer(DurationInSeconds);
     otpRef.current?.focus();
   };
   const handleResponseLost = () => {
-    codeEntry.wasResendResponseLostRef.current = true;
+    codeEntry.canCheckNewestCodeRef.current = false;
   };
   const { resendCode, isResending } = useResendCode(pendingVerification, {
     onSent: handleSent,
@@ -91,9 +91,9 @@ function CodeScreen({ params, pendingVerification }: { params: OTPParams; pendin
             verificationType={pendingVerification?.OTPVerificationType}
             text={pendingVerification?.partialText ?? ''}
             errorMessage={codeEntry.errorMessage}
-            note={codeEntry.note}
-            onCheckCodeAgain={codeEntry.checkCodeAgain}
-            onSignInInstead={codeEntry.canSignIn ? goBack : undefined}
+            advice={codeEntry.advice}
+            onRetryCheck={codeEntry.retryCheck}
+            onSignIn={codeEntry.canSignIn ? goBack : undefined}
             onResend={resendCode}
             isResending={isResending}
             analyticsIDObj={analyticsIDs}

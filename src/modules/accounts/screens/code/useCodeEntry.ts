@@ -25,51 +25,46 @@ const checkDelayMs = 200;
 type CodeEntry = {
   code: string;
   errorMessage?: string;
-  note?: string;
+  advice?: string;
   canSignIn?: boolean;
   canResendImmediately?: boolean;
   screenState: keyof typeof ScreenStates;
 };
 
-const newCodeAdvice = 'Please ask for a new one.';
-const newCodeAfterGoingBackAdvice = 'Please go back and ask for a new one.';
+const goBackForNewCodeAdvice = 'Please go back and ask for a new one.';
 const otherContactAdvice = 'Please go back and enter another one.';
 
 const entryWithoutVerification: CodeEntry = {
   code: '',
   errorMessage: Language.get('txt595'),
-  note: newCodeAfterGoingBackAdvice,
+  advice: goBackForNewCodeAdvice,
   screenState: 'error',
 };
 
 const getNewCodeAdvice = ({ resendOTP }: PendingVerification) =>
-  resendOTP ? newCodeAdvice : newCodeAfterGoingBackAdvice;
+  resendOTP ? 'Please ask for a new one.' : goBackForNewCodeAdvice;
 
-type Rejection = { result: number; pendingVerification: PendingVerification; wasResendResponseLost: boolean };
+type Rejection = { result: number; pendingVerification: PendingVerification; canCheckNewestCode: boolean };
 
-function describeRejection({ result, pendingVerification, wasResendResponseLost }: Rejection): Partial<CodeEntry> {
-  const newCodeNote = getNewCodeAdvice(pendingVerification);
-  // Custom messages are never about typing errors, so the patient always needs a new code.
+function describeRejection({ result, pendingVerification, canCheckNewestCode }: Rejection): Partial<CodeEntry> {
+  const newCodeAdvice = getNewCodeAdvice(pendingVerification);
   const customMessage = pendingVerification.VerifyErrorMessage?.[result];
-  if (customMessage) return { errorMessage: customMessage, note: newCodeNote };
+  if (customMessage) return { errorMessage: customMessage, advice: newCodeAdvice };
+
   const errorMessage = VerifyDefaultMessages[result];
-  if (!errorMessage) return { errorMessage: unknownErrorString, note: TRY_LATER };
-  switch (result) {
-    case RESULT_UPDATE_VERIFY.TAKEN:
-      return { errorMessage, note: otherContactAdvice };
-    case RESULT_UPDATE_VERIFY.FAILED:
-      // The lost response contained data for checking the newest code, so the patient needs another code.
-      if (wasResendResponseLost) return { errorMessage, note: newCodeNote };
-      return { errorMessage };
-    default:
-      return { errorMessage, note: newCodeNote };
-  }
+  if (!errorMessage) return { errorMessage: unknownErrorString, advice: TRY_LATER };
+  if (result === RESULT_UPDATE_VERIFY.TAKEN) return { errorMessage, advice: otherContactAdvice };
+
+  const isTypingError = result === RESULT_VERIFY.FAILED && canCheckNewestCode;
+  // After a typing error, the patient can enter the same code again.
+  if (isTypingError) return { errorMessage };
+  return { errorMessage, advice: newCodeAdvice };
 }
 
 /** Returns the texts for a code that the back end has probably accepted, although the response was lost. */
 const describeUsedCode = (pendingVerification: PendingVerification): Partial<CodeEntry> => ({
   errorMessage: 'This code may have been used already.',
-  note: pendingVerification.isRegistration ? 'Your account may be ready.' : getNewCodeAdvice(pendingVerification),
+  advice: pendingVerification.isRegistration ? 'Your account may be ready.' : getNewCodeAdvice(pendingVerification),
   canSignIn: pendingVerification.isRegistration,
   canResendImmediately: true,
 });
@@ -84,13 +79,14 @@ type Options = {
 export function useCodeEntry({ pendingVerification, screenActions, params: { type, updateType } }: Options) {
   const [codeEntry, setCodeEntry] = useState<CodeEntry>(
     pendingVerification
-      ? { code: '', note: pendingVerification.initialRequestMessage, screenState: 'ok' }
+      ? { code: '', advice: pendingVerification.initialRequestMessage, screenState: 'ok' }
       : entryWithoutVerification,
   );
   const checkTimer = useTimer();
   /** The last code whose check got no response. The back end may have accepted this code. */
   const unansweredCodeRef = useRef('');
-  const wasResendResponseLostRef = useRef(false);
+  /** False if the response to a resend request was lost, because it contained the verify token of the newest code. */
+  const canCheckNewestCodeRef = useRef(true);
 
   const [checkCode, isChecking] = useAsyncAction(async (code: string) => {
     if (!pendingVerification) return setCodeEntry(entryWithoutVerification);
@@ -109,15 +105,15 @@ export function useCodeEntry({ pendingVerification, screenActions, params: { typ
         return;
       }
       const wasPossiblyAccepted = code === unansweredCodeRef.current;
-      const wasResendResponseLost = wasResendResponseLostRef.current;
+      const canCheckNewestCode = canCheckNewestCodeRef.current;
       const errorTexts = wasPossiblyAccepted
         ? describeUsedCode(pendingVerification)
-        : describeRejection({ result: response.result, pendingVerification, wasResendResponseLost });
+        : describeRejection({ result: response.result, pendingVerification, canCheckNewestCode });
       setCodeEntry({ code: '', screenState: 'ok', ...errorTexts });
       logCrash(LOGCRASH_TAGS.default)(response, { type, updateType });
     } catch (failure) {
       const errorMessage = getNetworkErrorMessage(failure) || unknownErrorString;
-      setCodeEntry({ code, errorMessage, note: getAdvice(failure), screenState: 'requestFailed' });
+      setCodeEntry({ code, errorMessage, advice: getAdvice(failure), screenState: 'requestFailed' });
     }
   });
 
@@ -136,6 +132,6 @@ export function useCodeEntry({ pendingVerification, screenActions, params: { typ
     setCodeEntry({ code: '', screenState: 'ok', ...describeUsedCode(pendingVerification) });
     return true;
   };
-  const checkCodeAgain = codeEntry.screenState === 'requestFailed' ? () => checkCode(codeEntry.code) : undefined;
-  return { ...codeEntry, changeCode, wasResendResponseLostRef, offerSignIn, checkCodeAgain, isChecking };
+  const retryCheck = codeEntry.screenState === 'requestFailed' ? () => checkCode(codeEntry.code) : undefined;
+  return { ...codeEntry, changeCode, canCheckNewestCodeRef, offerSignIn, retryCheck, isChecking };
 }

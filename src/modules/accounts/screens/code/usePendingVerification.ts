@@ -8,29 +8,29 @@ import { Modifiers } from './modifiers';
 import type { OTPParams, PendingVerification, PendingVerificationOrError } from './modifiers/BaseModifier';
 
 /**
- * Returns what the screen needs to check the patient's code. If data is missing, sends an error report and returns no
- * `pendingVerification`.
+ * Returns what the screen needs to check the patient's code. The modifier for `params.type` provides it. If data is
+ * missing, sends an error report and returns no `pendingVerification`.
  */
 export function usePendingVerification(params: OTPParams) {
-  const { state, modifier: verificationSetup } = useModifier<OTPParams, object, PendingVerificationOrError>({
+  const { state, modifier } = useModifier<OTPParams, object, PendingVerificationOrError>({
     table: Modifiers,
     key: params.type,
     params,
     initialState: {},
   });
   const isReady = state.ready;
-  const setupError = isReady ? getSetupError(verificationSetup) : undefined;
+  const { pendingVerification, setupError }: SetupResult = isReady ? readSetupResult(modifier) : {};
   useEffect(() => {
     if (setupError) logCrash(LOGCRASH_TAGS.errorScreen, setupError)();
   }, [setupError]);
-
-  const isComplete = 'submit' in verificationSetup;
-  return { isReady, pendingVerification: isComplete ? (verificationSetup as PendingVerification) : undefined };
+  return { isReady, pendingVerification };
 }
 
-function getSetupError(verificationSetup: Partial<PendingVerificationOrError>): string | undefined {
-  if ('submit' in verificationSetup) return undefined;
-  if ('setupError' in verificationSetup) return verificationSetup.setupError;
-  // Without the route param `type`, the setup is empty.
-  return 'OTPType is empty';
+type SetupResult = { pendingVerification?: PendingVerification; setupError?: string };
+
+function readSetupResult(modifier: Partial<PendingVerificationOrError>): SetupResult {
+  if ('submit' in modifier) return { pendingVerification: modifier as PendingVerification };
+  if ('setupError' in modifier) return { setupError: modifier.setupError };
+  // Without the route param `type`, the modifier is empty.
+  return { setupError: 'OTPType is empty' };
 }

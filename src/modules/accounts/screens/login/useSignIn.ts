@@ -21,8 +21,8 @@ const unknownErrorMessage = 'Unknown error occurred.';
 const reportError = logCrash('SCREEN', 'LoginScreen');
 
 /**
- * Signs in with the mobile number that the patient enters. Then opens the screen for the code. If the number has no
- * account, opens the registration instead.
+ * Requests a sign-in code for the mobile number that the patient enters, and opens the screen for this code. If the
+ * number has no account, opens the registration instead.
  */
 export function useSignIn() {
   const navigation = useNavigation();

@@ -20,6 +20,9 @@ export const createPersonItems = (details: AccountDetails): ItemDefinition<Perso
   { ...birthdate, label: 'Birthdate', value: details.birthdate },
 ];
 
+/** An email field validates its initial value, unless the item already has an error message. */
+const skipInitialValidation = { validatorErrorMessage: 'Email is invalid' };
+
 export function createContactItem(contactField: ContactField, details: AccountDetails): ItemDefinition<ContactItems> {
   if (contactField === 'MOBILE_NUMBER') {
     return {
@@ -34,9 +37,7 @@ export function createContactItem(contactField: ContactField, details: AccountDe
     id: EDIT_SINGLE_TARGETS.email,
     type: 'email',
     label: 'Email',
-    // Appears if the patient enters an invalid address. Because this message is set, the field doesn't validate the
-    // saved address.
-    validatorErrorMessage: 'Email is invalid',
+    ...skipInitialValidation,
     fieldProps: { autoFocus: true },
     value: details.email,
   };

@@ -8,7 +8,6 @@ export const missingVerifyTokenError = 'reqData or verifytoken is empty';
 
 export const recentlySentMessage = 'OTP was recently sent.\nTo refresh, please try again after 1 minute.';
 
-/** Treats a success without an access token as an error, because the patient can't access anything without it. */
 export const treatMissingAccessTokenAsError = (response: VerifyResponse): VerifyResponse => {
   const isCodeAccepted = response.result === RESULT_VERIFY.SUCCESS;
   return isCodeAccepted && !response.accesstoken ? { result: RESULT_ACCOUNT_LOGIN.ERROR } : response;

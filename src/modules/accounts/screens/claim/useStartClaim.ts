@@ -7,14 +7,14 @@ import { ScreenNames } from '../../routeNames';
 import type { ClaimResult } from './types';
 
 /**
- * `openClaimScreen` lets the patient add the record to the account. If the back end refuses, `errorMessage` contains
- * the reason.
+ * `startClaim` lets the patient add the record to the account. If the back end refuses, `errorMessage` contains the
+ * reason.
  */
-export function useOpenClaimScreen(token: string) {
+export function useStartClaim(token: string) {
   const openForResult = useNavigateForResult<ClaimResult>('viewType', 'responseResult', 'tokenErrorMessage');
   const [errorMessage, setErrorMessage] = useState<string>();
 
-  const [openClaimScreen, isClaiming] = useAsyncAction(async () => {
+  const [startClaim, isClaiming] = useAsyncAction(async () => {
     const claimResult = await openForResult(ScreenNames.ClaimTokens, (currentRoute) => ({
       token,
       // If the back end refuses, "ClaimTokens" returns the reason to this screen instead of showing it.
@@ -24,5 +24,5 @@ export function useOpenClaimScreen(token: string) {
     const errorMessagesByToken = claimResult.tokenErrorMessage;
     setErrorMessage(errorMessagesByToken?.[token]);
   });
-  return { openClaimScreen, isClaiming, errorMessage };
+  return { startClaim, isClaiming, errorMessage };
 }

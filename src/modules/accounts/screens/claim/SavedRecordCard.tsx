@@ -5,18 +5,18 @@ import { Text } from '@/components/text/StyledText';
 import { Theme } from '@/components/theme/Theme';
 import { Avatar } from '@/components/widgets/avatars/Avatar';
 
-import type { ProfilePerson } from './savedProfiles';
+import type { RecordPerson } from './savedRecords';
 
-type Props = { patient?: ProfilePerson; doctor?: ProfilePerson };
+type Props = { patient?: RecordPerson; doctor?: RecordPerson };
 
-export const SavedProfileCard = ({ patient, doctor }: Props) => (
+export const SavedRecordCard = ({ patient, doctor }: Props) => (
   <ShadowPanel style={styles.card}>
     <PersonRow label="Patient" person={patient} />
     <PersonRow label="Doctor" person={{ ...doctor, name: doctor?.name || 'Unknown Doctor' }} />
   </ShadowPanel>
 );
 
-const PersonRow = ({ label, person }: { label: string; person?: ProfilePerson }) => (
+const PersonRow = ({ label, person }: { label: string; person?: RecordPerson }) => (
   <View style={styles.person}>
     <Text xClass={['Label1', 'gray400']}>{label}</Text>
     <View style={styles.row}>

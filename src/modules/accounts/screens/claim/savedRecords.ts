@@ -3,22 +3,22 @@ import { type AnyPerson, userMaker } from '@/modules/queueTokens/people/userMake
 
 type SavedPerson = AnyPerson & { mainspecialty?: string };
 
-export type ProfilePerson = { name?: string; profile_url?: string | null; mainspecialty?: string };
+export type RecordPerson = { name?: string; profile_url?: string | null; mainspecialty?: string };
 
 /**
  * Older versions of the app have saved patient records that weren't part of the account yet. Returns the doctor and the
  * patient of such a record.
  */
-export function findSavedProfile({ tokenDataSave, doctorsSave, patientsSave }: SystemState, token: string) {
-  const savedRecord = tokenDataSave[token];
-  if (!savedRecord) return undefined;
+export function findSavedRecord({ tokenDataSave, doctorsSave, patientsSave }: SystemState, token: string) {
+  const personKeys = tokenDataSave[token];
+  if (!personKeys) return undefined;
   return {
-    doctor: createProfilePerson(doctorsSave[savedRecord.doctor]),
-    patient: createProfilePerson(patientsSave[savedRecord.patient]),
+    doctor: createRecordPerson(doctorsSave[personKeys.doctor]),
+    patient: createRecordPerson(patientsSave[personKeys.patient]),
   };
 }
 
-function createProfilePerson(savedPerson: unknown): ProfilePerson | undefined {
+function createRecordPerson(savedPerson: unknown): RecordPerson | undefined {
   if (!savedPerson) return undefined;
   const person = savedPerson as SavedPerson;
   const { name, avatar } = userMaker(person);
