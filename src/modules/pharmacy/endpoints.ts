@@ -1,6 +1,6 @@
 import { type QueryValues, query } from '@/core/requests/path';
 
-/** Creates the query of a URL. The param `id` is sent with the name of the resource, for example as "profileid". */
+/** Creates the query of a URL. For the resource "profile", the param `id` is renamed to "profileid". */
 function generateQueryParams(resource: string, params?: QueryValues | null): string {
   const idParamName = `${resource}id`;
   const entries = Object.entries(params ?? {}).map(([name, value]) => [name === 'id' ? idParamName : name, value]);

@@ -70,18 +70,18 @@ export function RenderItem__DiscountPWD(props: ItemProps<DiscountItem>) {
   const { discountType } = item;
   if (!sections[discountType]) return null;
 
-  const picturesByPatient = item.value ?? [];
+  const idCards = item.value ?? [];
   // Before the first picture, show the empty fields for one patient.
-  const shownPatients = picturesByPatient.length ? picturesByPatient : [{}];
-  const setPicturesByPatient = createSetter(targetData, item.id);
-  const [firstPatient] = picturesByPatient;
-  const hasBothSides = !!firstPatient?.idfront && !!firstPatient.idback;
-  const hasFirstID = discountType === 'sc' ? !!firstPatient : hasBothSides;
+  const shownIDCards = idCards.length ? idCards : [{}];
+  const setIDCards = createSetter(targetData, item.id);
+  const [firstIDCard] = idCards;
+  const hasBothSides = !!firstIDCard?.idfront && !!firstIDCard.idback;
+  const hasFirstID = discountType === 'sc' ? !!firstIDCard : hasBothSides;
   const canAddPatient = hasFirstID && item.multiple !== false;
 
   const renderPictureField = (pictureType: IDPictureType, patientIndex: number) => {
     const { title, filledTitle, icon } = pictureFields[pictureType];
-    const pictures = picturesByPatient[patientIndex]?.[pictureType];
+    const pictures = idCards[patientIndex]?.[pictureType];
     const picture = pictures?.[0];
     const wasPictureRemoved = pictures?.length === 0;
     // `item.valid` is false if pictures were missing when the patient submitted the page.
@@ -98,18 +98,17 @@ export function RenderItem__DiscountPWD(props: ItemProps<DiscountItem>) {
         valid={!showsError}
         actionTitle={picture && Language.get('txt185')}
         onPress={() => openCameraRoll(pictureType, patientIndex, picture)}
-        actionOnPress={() => setPicturesByPatient(removePicture(picturesByPatient, patientIndex, pictureType))}
+        actionOnPress={() => setIDCards(removePicture(idCards, patientIndex, pictureType))}
       />
     );
   };
 
   const renderPatient = (pictureTypes: IDPictureType[], patientIndex: number) => {
     const patientNumber = patientIndex + 1;
-    const removePatient = () =>
-      setPicturesByPatient(picturesByPatient.filter((_patient, index) => index !== patientIndex));
+    const removePatient = () => setIDCards(idCards.filter((_idCard, index) => index !== patientIndex));
     return (
       <View key={patientIndex} style={styles.patient}>
-        {picturesByPatient.length > 1 && (
+        {idCards.length > 1 && (
           <View style={styles.patientHeader}>
             <Text xClass="Title3">Patient {patientNumber}</Text>
             {patientIndex > 0 && <RemoveButton label={`Remove patient ${patientNumber}`} onPress={removePatient} />}
@@ -129,9 +128,9 @@ export function RenderItem__DiscountPWD(props: ItemProps<DiscountItem>) {
       {sections[discountType].map(({ heading, subheading, pictureTypes }) => (
         <View key={heading}>
           <Headings heading={heading} subheading={subheading} />
-          {shownPatients.map((_patient, patientIndex) => renderPatient(pictureTypes, patientIndex))}
+          {shownIDCards.map((_idCard, patientIndex) => renderPatient(pictureTypes, patientIndex))}
           {canAddPatient && (
-            <Touchable onPress={() => setPicturesByPatient([...picturesByPatient, {}])} style={styles.addPatient}>
+            <Touchable onPress={() => setIDCards([...idCards, {}])} style={styles.addPatient}>
               <Text xClass="Hyperlink3">{Language.get('txt118')}</Text>
             </Touchable>
           )}
@@ -171,10 +170,10 @@ function useOpenCameraRoll({ item, targetData, sourceRequest }: ItemProps<Discou
   return openCameraRoll;
 }
 
-const screenParamsHandler: ScreenParamsHandler<DiscountItem> = (setPicturesByPatient, result, item) => {
+const screenParamsHandler: ScreenParamsHandler<DiscountItem> = (setIDCards, result, item) => {
   const { __selectorSource, mediaPayload: picture, itemIndex: patientIndex } = result;
   if (__selectorSource !== ScreenNames.CameraRoll || !picture) return false;
-  setPicturesByPatient(addPicture(item.value ?? [], patientIndex, picture));
+  setIDCards(addPicture(item.value ?? [], patientIndex, picture));
   return true;
 };
 

@@ -17,11 +17,11 @@ export const getRequiredPictureTypes = (discountType?: string | null) =>
   Object.keys(RequiredFields[discountType as DiscountType] ?? {}) as IDPictureType[];
 
 /** Whether each patient has all required pictures. Returns false for an empty list. */
-export function hasAllPictures(picturesByPatient: IDPictures[], discountType: DiscountType): boolean {
+export function hasAllPictures(idCards: IDPictures[], discountType: DiscountType): boolean {
   const requiredPictureTypes = getRequiredPictureTypes(discountType);
   const isComplete = (pictures: IDPictures) =>
     requiredPictureTypes.every((pictureType) => pictures[pictureType]?.length);
-  return picturesByPatient.length > 0 && picturesByPatient.every(isComplete);
+  return idCards.length > 0 && idCards.every(isComplete);
 }
 
 type SavedID = {
@@ -34,40 +34,33 @@ export const hasMissingPictures = ({ idtype: discountType, ids: pictures }: Save
   getRequiredPictureTypes(discountType).some((pictureType) => !pictures?.[pictureType]);
 
 /** To add a new patient, pass the length of the list as `patientIndex`. */
-export function addPicture(picturesByPatient: IDPictures[], patientIndex: number, picture: MediaPayload): IDPictures[] {
+export function addPicture(idCards: IDPictures[], patientIndex: number, picture: MediaPayload): IDPictures[] {
   const pictureType = picture.idtype ?? '';
-  const updatedPictures = { ...picturesByPatient[patientIndex], [pictureType]: [picture] };
-  return [...picturesByPatient.slice(0, patientIndex), updatedPictures, ...picturesByPatient.slice(patientIndex + 1)];
+  const updatedPictures = { ...idCards[patientIndex], [pictureType]: [picture] };
+  return [...idCards.slice(0, patientIndex), updatedPictures, ...idCards.slice(patientIndex + 1)];
 }
 
 /** If the patient has no other pictures, also removes the patient from the list. */
-export function removePicture(
-  picturesByPatient: IDPictures[],
-  patientIndex: number,
-  pictureType: IDPictureType,
-): IDPictures[] {
-  const updatedPictures: IDPictures = { ...picturesByPatient[patientIndex], [pictureType]: [] };
+export function removePicture(idCards: IDPictures[], patientIndex: number, pictureType: IDPictureType): IDPictures[] {
+  const updatedPictures: IDPictures = { ...idCards[patientIndex], [pictureType]: [] };
   const hasPictures = Object.values(updatedPictures).some((pictures) => pictures.length);
-  return picturesByPatient.flatMap((patientPictures, index) => {
-    if (index !== patientIndex) return patientPictures;
+  return idCards.flatMap((idCard, index) => {
+    if (index !== patientIndex) return idCard;
     return hasPictures ? updatedPictures : [];
   });
 }
 
-export function getUploadIDs(picturesByPatient: IDPictures[], discountType?: string | null): string[] {
+export function getUploadIDs(idCards: IDPictures[], discountType?: string | null): string[] {
   const requiredPictureTypes = getRequiredPictureTypes(discountType);
   const getPatientUploadIDs = (pictures: IDPictures) =>
     requiredPictureTypes.flatMap((pictureType) => pictures[pictureType]?.[0]?.uploadid ?? []);
-  return picturesByPatient.flatMap(getPatientUploadIDs);
+  return idCards.flatMap(getPatientUploadIDs);
 }
 
 const removeURL = ({ uploadid, docid, idtype }: MediaPayload): MediaPayload => ({ uploadid, docid, idtype });
 
-export const removePictureURLs = (picturesByPatient: IDPictures[]): IDPictures[] =>
-  picturesByPatient.map((patientPictures) => {
-    const entries = Object.entries(patientPictures).map(([pictureType, pictures]) => [
-      pictureType,
-      pictures.map(removeURL),
-    ]);
+export const removePictureURLs = (idCards: IDPictures[]): IDPictures[] =>
+  idCards.map((idCard) => {
+    const entries = Object.entries(idCard).map(([pictureType, pictures]) => [pictureType, pictures.map(removeURL)]);
     return Object.fromEntries(entries);
   });

@@ -60,8 +60,8 @@ const mapStateToProps = (state: RootState, { route }: OwnProps) => {
 };
 
 /**
- * Each patient has a separate draft, because a draft contains photos of the patient's ID card. Returns undefined for
- * the account's owner.
+ * Returns the patient record whose draft the form uses, or undefined for the draft of the account's owner. The drafts
+ * are separate, because they contain photos of the patient's ID card.
  */
 function getPatientRecordOfDraft(state: RootState, recordToken = '') {
   const { details: accountDetails } = state.Account;

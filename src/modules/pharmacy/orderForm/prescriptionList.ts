@@ -95,9 +95,17 @@ function getFirstPageItemIDs([firstPrescriptionItem, ...otherPrescriptionItems]:
     _divider__dash: dashedLine,
     _divider__page: thickLine,
   } = FormFields;
-  const otherItemsWithLines = otherPrescriptionItems.flatMap((prescriptionItem) => [thickLine, prescriptionItem]);
-  const medicineItems = firstPrescriptionItem
-    ? [firstPrescriptionItem, dashedLine, typedMedicines, ...otherItemsWithLines]
-    : [addPrescriptionRow, typedMedicines, dashedLine];
-  return [prescriptionHeading, hiddenPrescriptionList, ...medicineItems, addMorePrescriptionsRow];
+  const firstItems = [prescriptionHeading, hiddenPrescriptionList];
+  if (!firstPrescriptionItem) {
+    return [...firstItems, addPrescriptionRow, typedMedicines, dashedLine, addMorePrescriptionsRow];
+  }
+  return [
+    ...firstItems,
+    firstPrescriptionItem,
+    dashedLine,
+    typedMedicines,
+    // Further prescriptions appear directly above the row with which the patient has added them.
+    ...otherPrescriptionItems.flatMap((prescriptionItem) => [thickLine, prescriptionItem]),
+    addMorePrescriptionsRow,
+  ];
 }

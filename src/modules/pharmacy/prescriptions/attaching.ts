@@ -46,9 +46,9 @@ export async function addItemsToPrescription(
 
 async function addItemsToExistingPrescription(prescriptionID: string, itemIDs: string[]): Promise<boolean> {
   try {
-    await keepOrderForWholePrescription(prescriptionID);
+    await keepOtherMedicinesOrdered(prescriptionID);
   } catch {
-    // Don't add the items. The patient would then order only these items instead of the whole prescription.
+    // Don't add the items, because they could replace the order for the prescription's other medicines.
     return false;
   }
   const failedCount = await moveItemsToPrescription(prescriptionID, itemIDs);
@@ -56,18 +56,18 @@ async function addItemsToExistingPrescription(prescriptionID: string, itemIDs: s
 }
 
 /**
- * In the basket, a prescription without items is an order for all its medicines. Call this before adding items, because
- * the patient would then order only the added items.
+ * If the basket lists no items for a prescription, the patient orders all its medicines. Call this before adding an
+ * item, because the item would otherwise replace that order.
  */
-async function keepOrderForWholePrescription(prescriptionID: string) {
+async function keepOtherMedicinesOrdered(prescriptionID: string) {
   const pharmacyState = store.getState().Pharmacy;
   const prescription = findPrescription(pharmacyState.basket, prescriptionID);
-  // With instructions (`remarks`), the patient doesn't order the whole prescription.
-  if (!prescription || prescription.remarks) return;
-  if (isEverythingOrdered(prescription, pharmacyState)) {
-    // `partial: false` means that the patient orders the whole prescription, even if the basket lists items for it.
-    await BasketService.updatePrescription(prescriptionID, { partial: false });
-  }
+  if (!prescription || !isEverythingOrdered(prescription, pharmacyState)) return;
+  const { remarks: patientInstructions } = prescription;
+  // The instructions already limit the order to certain medicines.
+  if (patientInstructions) return;
+  // With `partial: false`, the order includes medicines that the basket does not list.
+  await BasketService.updatePrescription(prescriptionID, { partial: false });
 }
 
 type ResultMessage = [message: string, showMessage: typeof showSuccess];

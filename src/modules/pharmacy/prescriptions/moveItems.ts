@@ -7,13 +7,40 @@ import { savePendingQuantities } from '../products/pendingQuantities';
 
 type UnfinishedMove = { prescriptionID: string; quantity: number };
 
-/**
- * To move an item, the app adds a copy to the prescription, and then removes the original item. If the removal fails,
- * the move stays in this map, by the id of the original item.
- */
+/** Moves that have copied an item, but not removed the original item. The keys are the ids of the original items. */
 const unfinishedMoves = new Map<string, UnfinishedMove>();
 
-/** Removes the copy that an unfinished move has added to a prescription. */
+/** Adds a copy of a basket item to a prescription, and then removes the original item. */
+async function moveItem(originalID: string, item: BasketItem, prescriptionID: string) {
+  const quantity = item.quantity || 1;
+  await BasketService.addItemToBasket(item, quantity, prescriptionID);
+  // If the removal fails, this entry stays, so that the next attempt calls `retryMove`.
+  unfinishedMoves.set(originalID, { prescriptionID, quantity });
+  await BasketService.removeItem(originalID, { refresh: false });
+  unfinishedMoves.delete(originalID);
+}
+
+/** Repeats a move that has copied the item into a prescription, but got an error when it removed the original item. */
+async function retryMove(
+  originalID: string,
+  item: BasketItem,
+  prescriptionID: string,
+  unfinishedMove: UnfinishedMove,
+): Promise<void> {
+  const { basket } = await BasketService.getBasket();
+  const isOriginalInBasket = basket.nonprescription.some(({ itemid }) => itemid === originalID);
+  if (!isOriginalInBasket) {
+    // The original item was removed despite the error, so the move is finished.
+    unfinishedMoves.delete(originalID);
+    return;
+  }
+  // Remove the previous copy, because it can be in a different prescription.
+  await removeCopy(item, unfinishedMove, basket);
+  unfinishedMoves.delete(originalID);
+  await moveItem(originalID, item, prescriptionID);
+}
+
+/** Removes the copy of a basket item that an unfinished move has added to a prescription. */
 async function removeCopy(
   { profileid: productID, name }: BasketItem,
   { prescriptionID, quantity: copiedQuantity }: UnfinishedMove,
@@ -29,30 +56,6 @@ async function removeCopy(
   else await BasketService.removeItem(itemid, { refresh: false });
 }
 
-async function moveItem(originalID: string, item: BasketItem, prescriptionID: string) {
-  const unfinishedMove = unfinishedMoves.get(originalID);
-  if (unfinishedMove) {
-    // An earlier attempt has copied the item into a prescription, but got an error when it removed the original item.
-    const { basket } = await BasketService.getBasket();
-    const isOriginalInBasket = basket.nonprescription.some(({ itemid }) => itemid === originalID);
-    if (!isOriginalInBasket) {
-      // The original item was removed despite the error, so the move is finished.
-      unfinishedMoves.delete(originalID);
-      return;
-    }
-    // Remove the copy and start again, because the patient can have selected another prescription.
-    await removeCopy(item, unfinishedMove, basket);
-    unfinishedMoves.delete(originalID);
-  }
-
-  const quantity = item.quantity || 1;
-  await BasketService.addItemToBasket(item, quantity, prescriptionID);
-  // Until the original item is removed, the basket contains the item twice.
-  unfinishedMoves.set(originalID, { prescriptionID, quantity });
-  await BasketService.removeItem(originalID, { refresh: false });
-  unfinishedMoves.delete(originalID);
-}
-
 /**
  * Moves basket items without a prescription into a prescription. Returns the number of items that could not be moved.
  */
@@ -64,8 +67,10 @@ export async function moveItemsToPrescription(prescriptionID: string, itemIDs: s
     const item = itemsWithoutPrescription.find(({ itemid }) => itemid === itemID);
     // The item was already moved or removed.
     if (!item) continue;
+    const unfinishedMove = unfinishedMoves.get(itemID);
     try {
-      await moveItem(itemID, item, prescriptionID);
+      if (unfinishedMove) await retryMove(itemID, item, prescriptionID, unfinishedMove);
+      else await moveItem(itemID, item, prescriptionID);
     } catch {
       failedCount += 1;
     }

@@ -27,10 +27,9 @@ export function useValidPrescriptionsList({ excludedUploadIDs = EMPTY_VALUES.arr
   return useMemo(() => {
     const isValidPrescription = ({ pagetype = '', uploadid = '' }: FileCardRecord) =>
       allowedFileTypes.includes(pagetype) && !excludedUploadIDs.includes(uploadid);
-    const createFileLists = createGroupedReceivedFiles(patientRecords, receivedFiles, doctorsAndPatients);
-    // The filter `files` applies to the list with the same name, which contains all kinds of files.
-    const fileLists = createFileLists({ files: isValidPrescription });
-    const validPrescriptions = fileLists.files;
+    const groupFiles = createGroupedReceivedFiles(patientRecords, receivedFiles, doctorsAndPatients);
+    const { files: allFiles } = groupFiles();
+    const validPrescriptions = allFiles.filter(isValidPrescription);
     const isFirst = ({ uploadid }: FileCardRecord) => uploadid === firstUploadID;
     const firstPrescriptions = validPrescriptions.filter(isFirst);
     const otherPrescriptions = validPrescriptions.filter((file) => !isFirst(file));

@@ -47,7 +47,6 @@ export function useBasketItemActions({ basketItem, prescriptionID, isTemporary, 
   };
   const storedQuantity = useAppSelector((state) => getStoredQuantity(state.Pharmacy));
 
-  /** The item's key in `pendingQuantities`. */
   const quantityKey = useAppSelector((state) => {
     const itemID = isTemporary ? undefined : getItemID(state.Pharmacy);
     return itemID ?? itemKey;

@@ -9,17 +9,16 @@ export function useItemsNotInBasketYet() {
   const awaitedItems = useAppSelector((state) => state.Pharmacy.awaitedItems);
   const additionsByKey = useSyncExternalStore(runningAdditions.subscribe, runningAdditions.getState);
   useEffect(checkInterruptedAdditions, []);
-  const hasFailed = ({ key, sentAt, isAdded }: AwaitedItem) => {
+  const isBeingAdded = ({ key, sentAt, isAdded }: AwaitedItem) => {
     // The back end has added the item. The stored basket contains it after the next fetch.
-    if (isAdded) return false;
-    const isBeingSent = additionsByKey.has(key);
-    // If the app was closed during the request, `checkInterruptedAdditions` clears `sentAt` when the request can no
-    // longer succeed.
-    const canInterruptedRequestSucceed = !!sentAt;
-    return !isBeingSent && !canInterruptedRequestSucceed;
+    if (isAdded) return true;
+    const isAdditionRunning = additionsByKey.has(key);
+    // `sentAt` stays set until the request ends, even if the app is restarted during the request.
+    const isRequestInFlight = !!sentAt;
+    return isAdditionRunning || isRequestInFlight;
   };
   return {
-    itemsBeingAdded: awaitedItems.filter((item) => !hasFailed(item)),
-    failedItems: awaitedItems.filter(hasFailed),
+    itemsBeingAdded: awaitedItems.filter(isBeingAdded),
+    failedItems: awaitedItems.filter((item) => !isBeingAdded(item)),
   };
 }

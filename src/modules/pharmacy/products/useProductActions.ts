@@ -22,9 +22,9 @@ export function useProductActions(params: ProductParams, onItemKept?: () => void
   const { itemid, catalogid } = product;
   const existingItem = { ...newItem, itemid, catalogid };
 
-  // If the patient removes a product and adds it again, its `itemid` changes, so find the item by its product.
   const actionsByID = useBasketItemActions({ basketItem: existingItem, ...basketSection, onItemKept });
   const actionsByProduct = useBasketItemActions({ basketItem: newItem, ...basketSection, onItemKept });
+  // After the patient has removed a product and added it again, its old `itemid` finds nothing, so search by product.
   const itemActions = actionsByID.quantity ? actionsByID : actionsByProduct;
 
   const { itemsBeingAdded } = useItemsNotInBasketYet();

@@ -97,15 +97,15 @@ const renderProgrammeLogos = () => (
   </View>
 );
 
-/** Saves the agreements from the terms screen. */
+/** Saves the agreements from the terms screen. Returns false for the results of other screens. */
 const screenParamsHandler: ScreenParamsHandler<ProcessingPharmacyItem> = (setItemValue, result, item) => {
   const { source: sourceScreen, dataType: termsType, value: agreements } = result;
   if (sourceScreen !== ScreenNames.TermsAndConditions || !termsType || !agreements) return false;
   const newAgreements = { [termsType]: agreements };
   const selectedPharmacy = { ...item.value, agreementsObj: { ...item.value?.agreementsObj, ...newAgreements } };
-  // The city determines the pharmacy. `savedAgreements` keeps the patient's choices if another city is selected.
-  const savedAgreements = { ...item.savedAgreements, ...newAgreements };
-  setItemValue(selectedPharmacy, { savedAgreements });
+  // If the patient selects another city, another pharmacy replaces `selectedPharmacy`.
+  const agreementsForNextPharmacy = { ...item.agreementsForNextPharmacy, ...newAgreements };
+  setItemValue(selectedPharmacy, { agreementsForNextPharmacy });
   return true;
 };
 

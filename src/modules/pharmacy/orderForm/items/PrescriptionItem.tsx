@@ -111,9 +111,10 @@ type IncludeOthersProps = { isIncluded: boolean; updateItemSelection: UpdateItem
 
 /** Asks whether to also order the items that the coupon does not cover. */
 function IncludeOthers({ isIncluded: areOthersIncluded, updateItemSelection }: IncludeOthersProps) {
+  // The answer "no" hides the fields in which the patient selects the other items, so clear these fields.
+  const clearedFields = { isGetAll: false, partialText: null };
   // Any press changes the answer, even a press on the selected button.
-  const toggleAnswer = () =>
-    updateItemSelection({ toIncludeOthers: !areOthersIncluded, isGetAll: false, partialText: null });
+  const toggleAnswer = () => updateItemSelection({ toIncludeOthers: !areOthersIncluded, ...clearedFields });
   const options = [
     { title: 'yes', isSelected: areOthersIncluded },
     { title: 'no', isSelected: !areOthersIncluded },

@@ -29,8 +29,8 @@ export type SelectedPharmacy = {
 export type ProcessingPharmacyItem = CustomItem<
   SelectedPharmacy,
   {
-    /** The patient's choices on the terms screen. They stay the same if a new city changes the pharmacy. */
-    savedAgreements?: Agreements;
+    /** The patient's choices on the terms screen. They also apply to the pharmacy of the next selected city. */
+    agreementsForNextPharmacy?: Agreements;
   }
 >;
 
@@ -57,7 +57,7 @@ export function useProcessingPharmacy(props: ItemProps<ProcessingPharmacyItem, S
     const { partnercode: pharmacy, termsurl } = pharmacyObj;
     const agreementEntries = getTNCDataTypes(pharmacy, sharedData).map((termsType) => [
       termsType,
-      item.savedAgreements?.[termsType] ?? createDefaultAgreements(termsType),
+      item.agreementsForNextPharmacy?.[termsType] ?? createDefaultAgreements(termsType),
     ]);
     const agreementsObj = Object.fromEntries(agreementEntries);
     const setSelectedPharmacy = createSetter(targetData, item.id);

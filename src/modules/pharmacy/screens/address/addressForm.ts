@@ -77,7 +77,7 @@ export function convertEntryToValues(entry: AddressEntry, serviceType?: ServiceT
 type EntryOptions = { serviceType?: ServiceType; previousEntry?: AddressEntry };
 
 export function convertValuesToEntry(values: ValuesOf<AddressItems>, { serviceType, previousEntry }: EntryOptions) {
-  const { addressname, mappin, isdefault, ...otherFields } = values;
+  const { addressname, mappin, isdefault: isDefaultForService, ...otherFields } = values;
   const pin = mappin?.coordinates && {
     name: `${mappin.address ?? ''}\n${mappin.city ?? ''}`,
     lat: mappin.coordinates.latitude,
@@ -88,8 +88,7 @@ export function convertValuesToEntry(values: ValuesOf<AddressItems>, { serviceTy
     ...otherFields,
     name: addressname,
     pin: pin ?? null,
-    // `isdefault` is the patient's answer for `serviceType`. The other service keeps its previous setting.
-    defaultPharmacy: serviceType === 'pharmacy' ? isdefault : defaultPharmacy,
-    defaultHomeservice: serviceType === 'homeservice' ? isdefault : defaultHomeservice,
+    defaultPharmacy: serviceType === 'pharmacy' ? isDefaultForService : defaultPharmacy,
+    defaultHomeservice: serviceType === 'homeservice' ? isDefaultForService : defaultHomeservice,
   };
 }

@@ -23,7 +23,7 @@ function createMessage(items: AwaitedItem[], status: string): string {
 
 export const createNotInBasketMessage = (items: AwaitedItem[]) => createMessage(items, 'not in your basket yet.');
 
-/** Lists the items that the patient has added, but that are not in the basket yet. The patient can cancel them. */
+/** Lists the items that are being added to the basket or that could not be added. The patient can cancel them. */
 export function ItemsNotInBasketYet() {
   const { itemsBeingAdded, failedItems } = useItemsNotInBasketYet();
   const retryFailedItems = async () => {
@@ -59,16 +59,15 @@ function CancelButton({ items }: { items: AwaitedItem[] }) {
   const cancelItems = () => {
     const basketState = store.getState().Pharmacy;
     const itemKeys = items.map(({ key }) => key);
-    const wouldBecomeEmpty = (prescriptionID: string) =>
+    const wouldLeaveEmptyPrescription = ({ prescriptionID }: AwaitedItem) =>
       !!prescriptionID && wouldEmptyPrescription(prescriptionID, itemKeys, basketState);
-    const prescriptionIDs = items.map(({ prescriptionID }) => prescriptionID);
-    const emptiedPrescriptionIDs = new Set(prescriptionIDs.filter(wouldBecomeEmpty));
-    // Without items, a prescription is an order for all its medicines. So offer to remove it together with its items.
-    for (const prescriptionID of emptiedPrescriptionIDs) {
-      modals.push(removePrescriptionModal, { params: { prescriptionID } });
-    }
+    const lastItemsOfPrescriptions = items.filter(wouldLeaveEmptyPrescription);
+    const otherItems = items.filter((item) => !wouldLeaveEmptyPrescription(item));
 
-    const otherItems = items.filter(({ prescriptionID }) => !emptiedPrescriptionIDs.has(prescriptionID));
+    // Without its last items, a prescription would order everything in its file. Ask whether to remove it instead.
+    const prescriptionIDs = new Set(lastItemsOfPrescriptions.map(({ prescriptionID }) => prescriptionID));
+    for (const prescriptionID of prescriptionIDs) modals.push(removePrescriptionModal, { params: { prescriptionID } });
+
     for (const { key } of otherItems) BasketService.cancelAddition(key).catch(() => {});
     // The patient has made this change, so the checkout doesn't have to warn about it.
     markBasketAsSeen();

@@ -39,11 +39,15 @@ export function createPrescriptionRows(props: Props) {
   });
 }
 
+/** Whether the patient orders medicines of the prescription that the basket does not list. */
+const useHasUnspecifiedItems = (prescription: BasketPrescription) =>
+  useAppSelector((state) => isEverythingOrdered(prescription, state.Pharmacy));
+
 function SectionHeader({ prescription, sectionIndex }: Props) {
   const navigation = useNavigation();
   const { prescriptionid: prescriptionID, uploadid, remarks } = prescription;
   const documentID = useStoredFile(uploadid)?.docid;
-  const hasUnspecifiedItems = useAppSelector((state) => isEverythingOrdered(prescription, state.Pharmacy));
+  const hasUnspecifiedItems = useHasUnspecifiedItems(prescription);
 
   const sectionType = BasketSectionType.WITH_PRESCRIPTION;
   const params: SectionParams = { prescriptionID, sectionType, sectionIndex, uploadid, docid: documentID, remarks };
@@ -69,7 +73,7 @@ function SectionFooter({ prescription, sectionIndex, isOnlySection }: Props) {
   const coupons = useAppSelector((state) => state.Pharmacy.coupons[prescriptionID]);
   const availableCoupons = availableRedeemables(coupons);
 
-  const hasUnspecifiedItems = useAppSelector((state) => isEverythingOrdered(prescription, state.Pharmacy));
+  const hasUnspecifiedItems = useHasUnspecifiedItems(prescription);
   const subtotal = calculateSubtotal(items);
   const hasMissingPrices = hasUnspecifiedItems || hasZeroOrNullPrices(items);
 

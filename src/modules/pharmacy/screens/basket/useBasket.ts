@@ -46,7 +46,7 @@ function getCheckoutError(): string | undefined {
   if (itemsNotInBasketYet.length > 0) return createNotInBasketMessage(itemsNotInBasketYet);
   if (!hasSeenCurrentBasket()) return basketChangedMessage;
   const isPrescriptionMissing = getItemsMissingPrescription(basket).length > 0;
-  // The checkout button is hidden if the basket is empty, so this error normally means a missing prescription.
+  // An empty basket needs no message of its own, because it normally hides the checkout button.
   if (basketIsEmpty(basket) || isPrescriptionMissing) return 'Please attach prescriptions for your prescribed meds.';
   return undefined;
 }

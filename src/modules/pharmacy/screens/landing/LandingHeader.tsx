@@ -135,7 +135,7 @@ export function LandingHeader({ scrollValues }: { scrollValues: ScrollValues }) 
 }
 
 /** The part of the header with a picture, a tagline and the button to attach a prescription. */
-function HeroPanel({ nativeScrollY, jsScrollY }: ScrollValues) {
+function HeroPanel({ nativeScrollY, scrollY }: ScrollValues) {
   const navigation = useNavigation();
   const { top: topInset } = useSafeAreaInsets();
   const { width: windowWidth } = useWindowDimensions();
@@ -148,7 +148,8 @@ function HeroPanel({ nativeScrollY, jsScrollY }: ScrollValues) {
 
   const panelShift = interpolateClamped(nativeScrollY, [0, collapseDistance], [0, -collapseDistance]);
   const buttonShift = interpolateClamped(nativeScrollY, [84, 100], [0, 16]);
-  const buttonMargin = interpolateClamped(jsScrollY, [0, sizes.marginCollapseDistance], [sizes.buttonMargin, 0]);
+  // The native driver can't animate sizes and margins, so they depend on `scrollY`.
+  const buttonMargin = interpolateClamped(scrollY, [0, sizes.marginCollapseDistance], [sizes.buttonMargin, 0]);
   const fadeOutPoints = [0, 10, Math.min(100, collapseDistance - 1), collapseDistance];
   const fadeOutAnimation = {
     opacity: interpolateClamped(nativeScrollY, fadeOutPoints, [1, 0.1, 0.05, 0]),
@@ -158,7 +159,7 @@ function HeroPanel({ nativeScrollY, jsScrollY }: ScrollValues) {
     ],
   };
   const interpolateSize = (expandedSize: number, collapsedSize: number) =>
-    interpolateClamped(jsScrollY, [0, collapseDistance], [expandedSize, collapsedSize]);
+    interpolateClamped(scrollY, [0, collapseDistance], [expandedSize, collapsedSize]);
   const buttonSize = {
     width: interpolateSize(expandedWidth, collapsedButtonWidth),
     height: interpolateSize(sizes.buttonHeight, collapsedButtonHeight),

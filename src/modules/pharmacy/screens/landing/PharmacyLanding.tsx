@@ -18,7 +18,7 @@ import { ScreenNames } from '../../routeNames';
 import { headerSizes, LandingHeader } from './LandingHeader';
 import { OrderAgainCarousel } from './OrderAgainCarousel';
 import { PharmacyFeaturedCategories, useFeaturedCategories } from './PharmacyFeaturedCategories';
-import { type ScrollValues, useIsScrolledPast, useScrollValues } from './useScrollValues';
+import { getDistanceScrolledPast, type ScrollValues, useIsScrolledPast, useScrollValues } from './useScrollValues';
 
 const spaceBelowHeader = 40;
 
@@ -86,12 +86,7 @@ function StickySearchBar({ scrollValues, stickyFrom, areExampleTermsShown }: Sea
   }, [backgroundOpacity, isSticky]);
 
   // After `stickyFrom`, the bar moves down as fast as the page scrolls up, so it stays below the header.
-  const translateY = scrollValues.nativeScrollY.interpolate({
-    inputRange: [stickyFrom, stickyFrom + 1],
-    outputRange: [0, 1],
-    extrapolateLeft: 'clamp',
-    extrapolateRight: 'extend',
-  });
+  const translateY = getDistanceScrolledPast(scrollValues, stickyFrom);
 
   return (
     <Animated.View style={[styles.searchBar, { transform: [{ translateY }] }]}>

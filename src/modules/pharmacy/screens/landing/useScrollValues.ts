@@ -8,20 +8,20 @@ export type ScrollValues = {
   /** For transforms and opacity. */
   nativeScrollY: Animated.Value;
   /** For sizes and listeners. */
-  jsScrollY: Animated.Value;
+  scrollY: Animated.Value;
 };
 
 export function useScrollValues() {
   const [scrollValues] = useState(() => {
     // The native driver can't animate sizes, so sizes need a second value, which JavaScript updates.
     const nativeScrollY = new Animated.Value(0);
-    const jsScrollY = new Animated.Value(0);
+    const scrollY = new Animated.Value(0);
     const onScroll = Animated.event([{ nativeEvent: { contentOffset: { y: nativeScrollY } } }], {
       useNativeDriver,
       listener: ({ nativeEvent }: NativeSyntheticEvent<NativeScrollEvent>) =>
-        jsScrollY.setValue(nativeEvent.contentOffset.y),
+        scrollY.setValue(nativeEvent.contentOffset.y),
     });
-    return { nativeScrollY, jsScrollY, onScroll };
+    return { nativeScrollY, scrollY, onScroll };
   });
   return scrollValues;
 }
@@ -29,11 +29,20 @@ export function useScrollValues() {
 export const interpolateClamped = (animatedValue: Animated.Value, inputRange: number[], outputRange: number[]) =>
   animatedValue.interpolate({ inputRange, outputRange, extrapolate: 'clamp' });
 
-export function useIsScrolledPast({ jsScrollY }: ScrollValues, limit: number): boolean {
+/** Returns an animated value: how far the page is scrolled past `limit`, or 0 before that. */
+export const getDistanceScrolledPast = ({ nativeScrollY }: ScrollValues, limit: number) =>
+  nativeScrollY.interpolate({
+    inputRange: [limit, limit + 1],
+    outputRange: [0, 1],
+    extrapolateLeft: 'clamp',
+    extrapolateRight: 'extend',
+  });
+
+export function useIsScrolledPast({ scrollY }: ScrollValues, limit: number): boolean {
   const [isScrolledPast, setIsScrolledPast] = useState(false);
   useEffect(() => {
-    const listener = jsScrollY.addListener(({ value }) => setIsScrolledPast(value > limit));
-    return () => jsScrollY.removeListener(listener);
-  }, [jsScrollY, limit]);
+    const listener = scrollY.addListener(({ value }) => setIsScrolledPast(value > limit));
+    return () => scrollY.removeListener(listener);
+  }, [scrollY, limit]);
   return isScrolledPast;
 }
