@@ -86,7 +86,7 @@ function ItemField({ id }: { id: string }) {
   );
 }
 
-/** All other functions of an item are called by its field, which passes the form's data to them. */
+/** The form itself calls these functions of an item. The item's field calls all others, and needs the form's data. */
 const functionsCalledByForm = new Set(['validator', 'valueExtractor', 'visible']);
 
 const usesFormData = (item: FormItem) =>

@@ -6,7 +6,7 @@ import { EMPTY_VALUES } from '@/core/values';
 
 import { FieldHeadings } from './engine/FieldHeadings';
 import { FieldLabel, requiredText } from './engine/FieldLabel';
-import { raisedStyle, useRaiseSurroundingViews } from './grid/RaisableView';
+import { raisedStyle, useRaiseParentView } from './grid/RaisableView';
 import { getRenderItem } from './itemTypes';
 import type { FieldProps, ItemProps, PositionRef, SetValue } from './types';
 import { evaluateOptionalProperty, isInvalid } from './validateItem';
@@ -30,7 +30,7 @@ export const FormField = memo(function FormField(formFieldProps: FormFieldProps)
     raiseRequest?.onDone?.();
   }, [raiseRequest]);
   const isRaised = raiseRequest?.isRaised ?? false;
-  useRaiseSurroundingViews(isRaised);
+  useRaiseParentView(isRaised);
 
   const isPreview = Boolean(item.type === 'preview' || previewMode || item.isPreview);
   const hasError = isInvalid(item) && !isPreview;

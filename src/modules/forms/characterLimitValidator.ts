@@ -9,8 +9,9 @@ export function characterLimitValidator(limit: number): Validator {
     const isTooLong = String(item.value ?? '').length > limit;
     if (isTooLong) return { ...defaultResult, valid: false, validatorErrorMessage: tooLongMessage };
 
-    // An item keeps its previous error message if the result contains none. So remove the message about the length.
     const wasTooLong = item.validatorErrorMessage === tooLongMessage;
-    return wasTooLong ? { validatorErrorMessage: undefined, ...defaultResult } : defaultResult;
+    if (!wasTooLong) return defaultResult;
+    // Always set the message, even to `undefined`. Otherwise, the item would keep `tooLongMessage`.
+    return { ...defaultResult, validatorErrorMessage: defaultResult.validatorErrorMessage };
   };
 }

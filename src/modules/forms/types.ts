@@ -64,7 +64,10 @@ export type ItemBase<Value = unknown> = {
   validatorErrorMessage?: string;
   validator?: ItemFunction<Parameters<Validator<ItemBase<Value>>>, ValidatorResult>;
   optional?: FormDependent<boolean>;
-  /** The form also validates hidden items, so `optional` has to be true while a required item is hidden. */
+  /**
+   * The form also validates hidden items. If an item is only required while it is visible, `optional` has to return
+   * true while the item is hidden.
+   */
   visible?: boolean | null | ItemFunction<[FormItem, FormItems, form: { sharedData?: AnyValue }], unknown>;
   disabled?: boolean;
   /** Whether to show the value as read-only text. */
@@ -166,7 +169,7 @@ export type ItemProps<Item = FormItem, Shared = AnyValue> = {
   item: Item;
   setValue: SetValue;
   targetData?: string;
-  /** All items of the form, or an empty object if no function or `component` of the item needs them. */
+  /** All items of the form. Empty if `item` has no `component` and no functions that its field calls. */
   formData: FormItems;
   /** Returns the latest items of the form. In event handlers, use this instead of `formData`, which can be outdated. */
   getFormData: () => FormItems;

@@ -10,15 +10,15 @@ export const ENDPOINTS = {
   idsetAll: '/profile/idset',
   idsetProfile: (profileId: string) => path`/profile/${profileId}/idset`,
   idset: getIDSetPath,
-  idAdd: (profileId: string, idSetId: string, documentType: string, documentId: string) =>
-    getIDSetPath(profileId, idSetId) + path`/${documentType}/${documentId}`,
+  idAdd: (profileId: string, idSetId: string, photoType: string, documentId: string) =>
+    getIDSetPath(profileId, idSetId) + path`/${photoType}/${documentId}`,
   idReplace: (
     profileId: string,
     idSetId: string,
-    documentType: string,
+    photoType: string,
     previousDocumentId: string,
     newDocumentId: string,
-  ) => getIDSetPath(profileId, idSetId) + path`/${documentType}/${previousDocumentId}/replace/${newDocumentId}`,
+  ) => getIDSetPath(profileId, idSetId) + path`/${photoType}/${previousDocumentId}/replace/${newDocumentId}`,
   idDelete: (profileId: string, idSetId: string, documentId: string) =>
     getIDSetPath(profileId, idSetId) + path`/${documentId}`,
 };

@@ -143,10 +143,10 @@ export function deleteIDSet(profileid: string, idsetid: string) {
 }
 
 /** Adds an uploaded photo of a discount ID card. */
-export const addID = ({ profileid, idsetid, itemtype, docid }: IDSetReference & IDPhoto) =>
+export const addID = ({ profileid, idsetid, itemtype: photoType, docid }: IDSetReference & IDPhoto) =>
   parseResponse(
     'ProfilesService_addID',
-    _put(ENDPOINTS.idAdd(profileid, idsetid, itemtype, docid)),
+    _put(ENDPOINTS.idAdd(profileid, idsetid, photoType, docid)),
     successResponseSchema,
   );
 
@@ -154,13 +154,13 @@ export const addID = ({ profileid, idsetid, itemtype, docid }: IDSetReference & 
 export const replaceID = ({
   profileid,
   idsetid,
-  itemtype,
+  itemtype: photoType,
   docid,
   newdocid,
 }: IDSetReference & IDPhoto & { newdocid: string }) =>
   parseResponse(
     'ProfilesService_replaceID',
-    _put(ENDPOINTS.idReplace(profileid, idsetid, itemtype, docid, newdocid)),
+    _put(ENDPOINTS.idReplace(profileid, idsetid, photoType, docid, newdocid)),
     successResponseSchema,
   );
 

@@ -19,7 +19,7 @@ type Props = Pick<TextFieldProps, 'placeholder' | 'valid' | 'disabled'> & {
 
 function getAriaLabel(fieldName: string | undefined, buttonTexts: (string | false | undefined)[]): string {
   const buttonText = buttonTexts.filter(Boolean).join(' ');
-  // Without a label, the field's name is its placeholder. The empty button shows the same text, so read it only once.
+  // An empty field without a label is named after its placeholder. A screen reader shouldn't say this text twice.
   if (fieldName === buttonText) return buttonText;
   return [fieldName, buttonText].filter(Boolean).join(': ');
 }
@@ -48,7 +48,7 @@ export function DateButton({ name, formattedDate, placeholder, valid, ...props }
 }
 
 const styles = StyleSheet.create({
-  // The small margins make a long date fit into half the width of a small phone.
+  // Both margins widen the date, so that a long date fits into half the width of a small phone.
   icon: { marginEnd: 6 },
   date: { flex: 1, marginEnd: -6 },
 });

@@ -52,8 +52,8 @@ export function DatePicker(props: Props) {
   });
   useEffect(() => reportInitialDate(), []);
 
-  // Two columns can stop before the wheel renders again. So apply each change to the latest date, and not to the
-  // rendered date.
+  // If the month and the day change before the next render, the second change must not undo the first. So apply each
+  // change to the latest date, and not to the rendered date.
   const latestPartsRef = useRef<DateParts>({ year, month, day });
   useEffect(() => {
     latestPartsRef.current = { year, month, day };

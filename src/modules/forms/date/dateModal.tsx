@@ -7,7 +7,7 @@ import { modalContainerBaseContentV3 } from '@/components/modal/modalStyles';
 import type { ModalContentProps, ModalSettings } from '@/core/modalStack/types';
 
 import { DatePicker } from './DatePicker';
-import { useWheelConfirmButton } from './useWheelConfirmButton';
+import { useConfirmDateButton } from './useConfirmDateButton';
 
 type Params = { value?: string; onSelectDate: (date: string) => void };
 
@@ -18,10 +18,11 @@ function DateModal({ modal }: ModalContentProps<Params>) {
     if (date) onSelectDate(date);
     modal.close();
   };
-  const { wheel: wheelProps, button: buttonProps } = useWheelConfirmButton(date, confirmDate);
+  // If the patient presses the button while the date picker is scrolling, the button waits until it stops.
+  const { scrollListeners, buttonProps } = useConfirmDateButton(date, confirmDate);
   return (
     <ModalPanel style={styles.panel}>
-      <DatePicker value={date} height={165} onChange={setDate} {...wheelProps} />
+      <DatePicker value={date} height={165} onChange={setDate} {...scrollListeners} />
       <Button title="Set Date" {...buttonProps} />
     </ModalPanel>
   );

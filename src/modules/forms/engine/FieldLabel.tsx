@@ -12,9 +12,10 @@ export type LabelProps = {
 
 export function FieldLabel({ itemProps, errorMessage, errorProps }: LabelProps) {
   const { item, isPreview, isNotOptional: isRequired } = itemProps;
-  const label = resolveSetting(item.label, itemProps);
-
-  if (isPreview) return !!label && <Text xClass={labelClasses.gray}>{label}</Text>;
+  if (isPreview) {
+    const label = resolveSetting(item.label, itemProps);
+    return !!label && <Text xClass={labelClasses.gray}>{label}</Text>;
+  }
   if (item.validatorMessageOnly) {
     if (!errorMessage) return null;
     return (
@@ -23,12 +24,11 @@ export function FieldLabel({ itemProps, errorMessage, errorProps }: LabelProps) 
       </ErrorText>
     );
   }
-  // An item with a `label` always has this line, even if `item.label` is a function that returns an empty text.
-  const hasLabelLine = Boolean(item.label || isRequired || errorMessage);
-  if (!hasLabelLine) return null;
+  const isEmpty = !item.label && !isRequired && !errorMessage;
+  if (isEmpty) return null;
   return (
     <Text xClass={labelClasses[getLabelColor(itemProps, errorMessage)]} style={labelSpacing}>
-      {label}
+      {resolveSetting(item.label, itemProps)}
       {isRequired && <Text xClass={labelClasses.error}>*</Text>}
       {!!errorMessage && <ErrorText {...errorProps}> ({errorMessage})</ErrorText>}
     </Text>

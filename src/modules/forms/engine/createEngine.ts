@@ -19,8 +19,8 @@ export function createEngine(initialProps: FormComponentProps) {
   let props = initialProps;
   const getTargetID = () => props.targetData ?? 'data';
 
-  // The latest items of each `targetData`. Includes changes that the parent has not rendered yet, because an immediate
-  // submit needs them.
+  // The latest items by target id. Needed because the patient can submit the form before the parent has rendered a
+  // change. `props.data` is then outdated.
   const latestDataByTarget = new Map([[getTargetID(), props.data]]);
   const getFormData = () => latestDataByTarget.get(getTargetID()) ?? props.data;
 

@@ -9,7 +9,7 @@ import type { AnyValue, FormItems, InvalidItemsReporting, PositionRef, ScrollRef
 
 export type FormComponentProps = Gaps & {
   ref?: Ref<FormHandle>;
-  /** Identifies the form's draft, and the route param through which other screens return a value. */
+  /** Part of the draft's id, and of the name of the route param in which other screens return a value. */
   formName: string;
   /** After `onDataChange`, the parent has to merge the changed items into this object. */
   data: FormItems;

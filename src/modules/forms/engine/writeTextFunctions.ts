@@ -17,13 +17,13 @@ export const WriteTextContext = createContext<WriteTextFunctions | undefined>(un
  */
 export function useWriteBeforeSubmit(writeText: WriteText) {
   const writeTextFunctions = useContext(WriteTextContext);
-  const writeLatestText = useEffectEvent(writeText);
+  const writeTextEvent = useEffectEvent(writeText);
   useEffect(() => {
-    // React doesn't allow passing `writeLatestText` itself to another function, because it is an effect event.
-    const writeTextOfField: WriteText = (options) => writeLatestText(options);
-    writeTextFunctions?.add(writeTextOfField);
+    // React doesn't allow passing an effect event itself to another function.
+    const registeredFunction: WriteText = (options) => writeTextEvent(options);
+    writeTextFunctions?.add(registeredFunction);
     return () => {
-      writeTextFunctions?.delete(writeTextOfField);
+      writeTextFunctions?.delete(registeredFunction);
     };
   }, [writeTextFunctions]);
 }
@@ -35,12 +35,13 @@ export function useWriteBeforeSubmit(writeText: WriteText) {
 export function useSaveTextOfRemovedFields(writeTextFunctions: WriteTextFunctions, targetData: string) {
   const functionsOfRemovedFieldsRef = useRef<WriteTextFunctions>(new Set());
 
-  // Step 1: copy the functions in a layout effect. After the layout effects, the removed fields delete their functions.
+  // Step 1: copy the functions of the removed fields. Fields add and delete their functions in `useEffect`, so a layout
+  // effect still finds the old ones.
   useLayoutEffect(() => {
     functionsOfRemovedFieldsRef.current = new Set(writeTextFunctions);
   }, [writeTextFunctions, targetData]);
 
-  // Step 2: write the texts after all layout effects, because the layout effect of an outer form would overwrite them.
+  // Step 2: write the texts in `useEffect`, because the layout effect of an outer form would overwrite them.
   useEffect(() => {
     for (const writeText of functionsOfRemovedFieldsRef.current) writeText({ isSubmit: false });
     functionsOfRemovedFieldsRef.current = new Set();

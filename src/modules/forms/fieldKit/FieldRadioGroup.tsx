@@ -76,9 +76,10 @@ export function RadioItem(props: RadioItemProps) {
   const optionState = { selected: isSelected, disabled: radioProps.disabled };
 
   const handlePress = () => {
-    // An option from the prop `options` can't be deselected, because each render creates a new `{ id }` for it.
-    const canBeDeselected = field?.value === optionValue;
-    if (!canBeDeselected) setField({ value: optionValue });
+    // A selected text or number is deselected. A selected `{ id }` stays selected, because it is a new object in each
+    // render.
+    const isDeselection = field?.value === optionValue;
+    if (!isDeselection) setField({ value: optionValue });
     else if (!disableDeselection) setField({ value: null });
   };
   return (

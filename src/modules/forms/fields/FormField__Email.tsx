@@ -31,7 +31,7 @@ export function FormField__Email(props: FieldProps<EmailItem>) {
   useWriteBeforeSubmit(debouncedWrite.flush);
 
   const validateInitialValue = useEffectEvent(() => {
-    // An item without an error message was never validated, because each validation sets one, even for a valid address.
+    // Each validation sets `validatorErrorMessage`, even if the address is valid.
     const wasValidated = Boolean(validatorErrorMessage);
     if (value && !wasValidated) setItem?.(value);
   });

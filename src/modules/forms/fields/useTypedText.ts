@@ -4,14 +4,11 @@ import { useState } from 'react';
 export function useTypedText(value: unknown) {
   const formText = String(value ?? '');
   const [text, setText] = useState(formText);
-  const [previousFormText, setPreviousFormText] = useState(formText);
   /** The last text that the field has written to the form, or received from it. */
   const [syncedText, setSyncedText] = useState(formText);
   const [externalChangeCount, setExternalChangeCount] = useState(0);
 
-  // Set the state during the render, so that the field never shows an outdated text.
-  const hasFormTextChanged = formText !== previousFormText;
-  if (hasFormTextChanged) setPreviousFormText(formText);
+  const hasFormTextChanged = useHasChanged(formText);
   // After the field's own change, keep `text`, because the patient may have typed more since then.
   const isExternalChange = hasFormTextChanged && formText !== syncedText;
   if (isExternalChange) {
@@ -27,4 +24,15 @@ export function useTypedText(value: unknown) {
     /** How often other code has changed the value, for example because the form has filled in a text. */
     externalChangeCount,
   };
+}
+
+/**
+ * Whether the text has changed since the last render. The caller can then set its state during the render, so that an
+ * outdated text is never shown.
+ */
+function useHasChanged(text: string): boolean {
+  const [previousText, setPreviousText] = useState(text);
+  const hasChanged = text !== previousText;
+  if (hasChanged) setPreviousText(text);
+  return hasChanged;
 }

@@ -1,31 +1,31 @@
 import { createContext, useContext, useEffect, useState } from 'react';
 import { StyleSheet, View, type ViewProps } from 'react-native';
 
-const RaiseSurroundingViewContext = createContext<((isRaised: boolean) => void) | undefined>(undefined);
+/** Raises or lowers the `RaisableView` around a component. Raised views are drawn in front of their siblings. */
+const SetParentRaisedContext = createContext<((isRaised: boolean) => void) | undefined>(undefined);
 
-/** A view that is drawn in front of its neighbours while a component inside it is raised. */
+/** A view that is raised while a component inside it is raised. */
 export function RaisableView({ style, children }: Pick<ViewProps, 'style' | 'children'>) {
   const [isRaised, setIsRaised] = useState(false);
-  useRaiseSurroundingViews(isRaised);
+  useRaiseParentView(isRaised);
   return (
-    <RaiseSurroundingViewContext value={setIsRaised}>
+    <SetParentRaisedContext value={setIsRaised}>
       <View style={[style, isRaised && raisedStyle]}>{children}</View>
-    </RaiseSurroundingViewContext>
+    </SetParentRaisedContext>
   );
 }
 
 /**
- * Use this hook together with `raisedStyle`. A `zIndex` only applies among siblings, so each `RaisableView` around a
- * raised component needs that style too.
+ * While a component is raised, also raises the `RaisableView` around it, which then raises its own parent in the same
+ * way. The `zIndex` in `raisedStyle` is not enough, because it only applies among siblings.
  */
-export function useRaiseSurroundingViews(isRaised: boolean) {
-  // Raises the next `RaisableView`, which then raises the one around itself in the same way.
-  const raiseSurroundingView = useContext(RaiseSurroundingViewContext);
+export function useRaiseParentView(isRaised: boolean) {
+  const setParentRaised = useContext(SetParentRaisedContext);
   useEffect(() => {
     if (!isRaised) return;
-    raiseSurroundingView?.(true);
-    return () => raiseSurroundingView?.(false);
-  }, [isRaised, raiseSurroundingView]);
+    setParentRaised?.(true);
+    return () => setParentRaised?.(false);
+  }, [isRaised, setParentRaised]);
 }
 
 export const { raisedStyle } = StyleSheet.create({ raisedStyle: { zIndex: 99 } });

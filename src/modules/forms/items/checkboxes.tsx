@@ -27,8 +27,9 @@ function FormRenderItem__Checkboxes(props: FieldProps<CheckboxesListItem>) {
     const wasTicked = isTicked(option);
     const otherTickedOptions = tickedOptions.filter(({ id }) => id !== option.id);
     const newValue = wasTicked ? otherTickedOptions : [...tickedOptions, option];
-    const ticksByID = { ...item.selected, [option.id]: wasTicked ? 0 : 1 };
-    setItem?.(newValue, { selected: ticksByID });
+    // Unlike the value, `selected` also contains the options that were unticked again.
+    const selected = { ...item.selected, [option.id]: wasTicked ? 0 : 1 };
+    setItem?.(newValue, { selected });
   };
   return (
     <View role="group" aria-label={getAccessibleName(props)} {...errorAriaProps}>

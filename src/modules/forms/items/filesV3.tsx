@@ -52,7 +52,7 @@ function FileCardFormV3(props: ItemProps<FilesItem>) {
     setItem(files, { valid: false, validatorErrorMessage }, skipValidation);
   };
   const remove = (index: number) => setItem(removeFile(files, index));
-  /** Without an index, adds the selected file. */
+  /** Lets the patient select a file. The file replaces the one at `replacedIndex`, or is added to the list. */
   const add = (replacedIndex?: number) => {
     if (item.precondition && !item.precondition(props.getFormData(), reject)) return;
     openFileSelector({

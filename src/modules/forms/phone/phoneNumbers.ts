@@ -44,7 +44,13 @@ export function getCountryCode(number?: string | null): string {
   return checkPhoneNumber(number, {}).countryCode;
 }
 
-type MobileNumber = { error?: undefined; formattedNumber: string; number: string; countryCode: string; code: string };
+type MobileNumber = {
+  error?: undefined;
+  formattedNumber: string;
+  number: string;
+  countryCode: string;
+  callingCode: string;
+};
 type ReadResult = { error: string } | MobileNumber;
 
 /** If the number contains a calling code, `countryCode` is ignored. */
@@ -75,7 +81,7 @@ function readMobileNumber(typedNumber: string, countryCode: string): ReadResult 
     formattedNumber: parsedNumber.number,
     number: parsedNumber.nationalNumber,
     countryCode: parsedNumber.country ?? countryCode,
-    code: parsedNumber.countryCallingCode,
+    callingCode: parsedNumber.countryCallingCode,
   };
 }
 
@@ -131,7 +137,7 @@ function readWithoutCountryPicker(
   if (!mobileNumber) return readMobileNumber(typedNumber, HOME_COUNTRY);
 
   // A number that was typed with a calling code, such as "+65", can be from a country that the field doesn't accept.
-  const { code: callingCode } = mobileNumber;
+  const { callingCode } = mobileNumber;
   const isFromAcceptedCountry = acceptedCountries.some((countryCode) => getCallingCode(countryCode) === callingCode);
   if (!isFromAcceptedCountry) return { error: errorMessages.invalid };
   const isPhilippineNumber = callingCode === HOME_CALLING_CODE;
@@ -152,7 +158,9 @@ function createCheckResult(readResult: ReadResult, options: ResultOptions): Phon
   if (readResult.error !== undefined) return createInvalidResult(readResult.error, options);
   const optionsError = getOptionsError(readResult, options);
   if (optionsError) return createInvalidResult(optionsError, options);
-  return { ...readResult, value: readResult.formattedNumber, valid: true, validatorErrorMessage: '' };
+  const { callingCode, ...mobileNumber } = readResult;
+  const { formattedNumber } = mobileNumber;
+  return { ...mobileNumber, code: callingCode, value: formattedNumber, valid: true, validatorErrorMessage: '' };
 }
 
 function createInvalidResult(errorMessage: string, options: ResultOptions): PhoneNumberCheck {

@@ -21,12 +21,12 @@ export function usePhoneNumber({
   const debouncedCheck = useDebouncedWrite();
   useWriteBeforeSubmit(debouncedCheck.flush);
 
-  // The last `item.value` that the field has set or handled. Any other `item.value` comes from outside the field.
-  const handledValueRef = useRef<unknown>(undefined);
+  // The `item.value` that the field already shows. If `item.value` differs, other code has changed it.
+  const shownValueRef = useRef<unknown>(undefined);
 
   const saveCheckResult = (result: PhoneNumberCheck) => {
     debouncedCheck.cancel();
-    handledValueRef.current = result.value;
+    shownValueRef.current = result.value;
     setShownNumber(result);
     setItem?.(result.formattedNumber, result);
   };
@@ -40,9 +40,9 @@ export function usePhoneNumber({
   };
 
   const handleItemValue = useEffectEvent((itemValue: unknown) => {
-    if (itemValue === handledValueRef.current) return;
+    if (itemValue === shownValueRef.current) return;
     debouncedCheck.cancel();
-    handledValueRef.current = itemValue;
+    shownValueRef.current = itemValue;
     const newNumber = getUncheckedNumber(item);
     setShownNumber(newNumber);
     if (newNumber.number) checkNumber(newNumber.number, newNumber.countryCode);

@@ -6,7 +6,7 @@ import { Text } from '@/components/text/StyledText';
 import { Theme } from '@/components/theme/Theme';
 import { BottomSheetModalWrapper, type SheetRef } from '@/components/widgets/sheets/BottomSheetModalWrapper';
 import { DatePicker } from '@/modules/forms/date/DatePicker';
-import { useWheelConfirmButton } from '@/modules/forms/date/useWheelConfirmButton';
+import { useConfirmDateButton } from '@/modules/forms/date/useConfirmDateButton';
 
 type Props = {
   wheelDate: string;
@@ -18,9 +18,8 @@ type Props = {
 export function BirthdateSheet({ wheelDate, onWheelChange, onSelect, onClose }: Props) {
   const sheetRef = useRef<SheetRef>(null);
   useEffect(() => sheetRef.current?.present(), []);
-  // If the patient presses the button while the wheel is turning, `useWheelConfirmButton` waits until the wheel
-  // stops.
-  const { wheel: scrollListeners, button: buttonProps } = useWheelConfirmButton(wheelDate, (selectedDate) => {
+  // If the patient presses the button while the date picker is scrolling, the button waits until it stops.
+  const { scrollListeners, buttonProps } = useConfirmDateButton(wheelDate, (selectedDate) => {
     onSelect(selectedDate);
     sheetRef.current?.dismiss();
   });
