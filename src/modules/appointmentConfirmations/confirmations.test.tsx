@@ -25,12 +25,12 @@ beforeAll(() => sandbox.post('/clock', { set: '2031-05-01T04:00:00.000Z' }));
 async function createReminder() {
   // Each appointment needs another date: the sample patients have the same name, and can only book once a day.
   const appointment = { clinicid: 'clinic11', date: `${unusedMondays.shift()}T00:00:00+08:00` };
-  const { waiting: unclaimedRecord } = (await signIn({ unverified: true })).records;
-  const credential = `Token ${unclaimedRecord.accesstoken}`;
+  const { waiting: unverifiedRecord } = (await signIn({ unverified: true })).records;
+  const credential = `Token ${unverifiedRecord.accesstoken}`;
   const { requestid } = await callAPI('post', '/appointments/book', appointment, credential);
   await sandbox.post(`/appointments/${requestid}/accept`, { time: '10:30' });
   const { id } = await sandbox.post<{ id: string }>(`/appointments/${requestid}/remind`, { message: 'See you.' });
-  return { id, token: unclaimedRecord.token };
+  return { id, token: unverifiedRecord.token };
 }
 
 it('returns the status of a reminder, which only changes with the first response', async () => {
@@ -47,14 +47,14 @@ it('returns the status of a reminder, which only changes with the first response
   await expect(getApptConfirmationStatus('unknown')).rejects.toBeDefined();
 });
 
-it('lists the unclaimed records of reminders until the patient declines them', async () => {
+it('lists the unverified records of reminders until the patient declines them', async () => {
   const { token } = await createReminder();
   expect(await getUnverifiedTokens()).toMatchObject([{ token, doctor: { fullname: 'Cristina Manalo' } }]);
   await deleteUnverifiedTokens();
   expect(await getUnverifiedTokens()).toEqual([]);
 });
 
-it('declines the unclaimed records after a confirmation, and can be repeated after a failure', async () => {
+it('declines the unverified records after a confirmation, and can be repeated after a failure', async () => {
   await createReminder();
   const createScreen = (name: string) => ({ name, getComponent: () => () => <Text>{name}</Text> });
   openScreen(

@@ -42,7 +42,7 @@ export const statusResponseSchema = objectOf({
   extradata: fallback(appointmentSchema, {}),
 });
 
-const unclaimedRecordSchema = objectOf({
+const unverifiedRecordSchema = objectOf({
   token: id,
   doctor: objectOf({
     fullname: text,
@@ -54,13 +54,13 @@ const unclaimedRecordSchema = objectOf({
   patient: objectOf({ fullname: text }),
 });
 
-export const unclaimedResponseSchema = objectOf({
+export const unverifiedResponseSchema = objectOf({
   result: success,
-  data: defaultIfMissing(listOf(unclaimedRecordSchema), []),
+  data: defaultIfMissing(listOf(unverifiedRecordSchema), []),
 });
 
 /** A patient record (a patient's data at one doctor) that isn't in the account yet. */
-export type UnclaimedRecord = Infer<typeof unclaimedRecordSchema>;
+export type UnclaimedRecord = Infer<typeof unverifiedRecordSchema>;
 
 /** A clinic's reminder of an appointment. */
 export type Reminder = { confirmationstatus: string } & Infer<typeof appointmentSchema>;

@@ -5,7 +5,7 @@ import { parseAs } from '@/core/schemas/parseAs';
 import { successResponseSchema } from '@/core/schemas/results';
 
 import { ENDPOINTS } from './endpoints';
-import { type Reminder, statusResponseSchema, type UnclaimedRecord, unclaimedResponseSchema } from './schemas';
+import { type Reminder, statusResponseSchema, type UnclaimedRecord, unverifiedResponseSchema } from './schemas';
 
 function parseReminder(response: ApiResponse): Reminder {
   const { confirmationstatus, extradata } = parseAs(statusResponseSchema)(response);
@@ -44,9 +44,8 @@ export async function fetchReminder(reminderId: string): Promise<Reminder> {
   const answerBeforeFetch = answeredReminders.value[reminderId];
   const reminder = await getApptConfirmationStatus(reminderId);
   const needsNewAnswer = reminder.confirmationstatus === 'pending';
-  // If the patient has answered again during the fetch, keep that newer answer.
-  const isStoredAnswerOld = answeredReminders.value[reminderId] === answerBeforeFetch;
-  if (answerBeforeFetch && isStoredAnswerOld && needsNewAnswer) removeAnsweredReminder(reminderId);
+  const hasAnsweredDuringFetch = answeredReminders.value[reminderId] !== answerBeforeFetch;
+  if (answerBeforeFetch && needsNewAnswer && !hasAnsweredDuringFetch) removeAnsweredReminder(reminderId);
   return reminder;
 }
 
@@ -76,7 +75,7 @@ export async function fetchCompletedReminder(reminderId: string): Promise<Remind
 /** Fetches the patient records that have a reminder from a clinic but aren't in the account yet. */
 export const getUnverifiedTokens = (): Promise<UnclaimedRecord[]> =>
   sendGetRequest(ENDPOINTS.unverifiedTokens)
-    .then(parseAs(unclaimedResponseSchema))
+    .then(parseAs(unverifiedResponseSchema))
     .then(({ data }) => data);
 
 /** Tells the back end that the patient doesn't want to add the records of `getUnverifiedTokens` to the account. */

@@ -16,16 +16,12 @@ export function AppointmentsError({ isListEmpty, isSingleLine }: Props) {
   const hasRetryFailed = useDebouncedFailure(!!failure);
   if (!failure) return null;
 
-  const retryProps = { onRetry, isRetrying };
-  const advice = offlineAdvice(failure);
-  if (isListEmpty) {
-    // Shows a spinner until `hasFailed` is true.
-    return (
-      <LoadingOrError {...retryProps} contentName="Your appointments" hasFailed={hasRetryFailed} advice={advice} />
-    );
+  const contentName = isListEmpty ? 'Your appointments' : 'Some of your appointments';
+  const errorProps = { contentName, onRetry, isRetrying };
+  if (!hasRetryFailed) {
+    const spinner = <LoadingOrError {...errorProps} hasFailed={false} />;
+    return isListEmpty ? spinner : null;
   }
-  if (!hasRetryFailed) return null;
-  const contentName = 'Some of your appointments';
-  if (isSingleLine) return <LoadErrorLine {...retryProps} contentName={contentName} />;
-  return <LoadingOrError {...retryProps} contentName={contentName} hasFailed advice={advice} />;
+  if (isSingleLine && !isListEmpty) return <LoadErrorLine {...errorProps} />;
+  return <LoadingOrError {...errorProps} hasFailed advice={offlineAdvice(failure)} />;
 }

@@ -22,7 +22,10 @@ const { SUCCESS, PATIENT_MATCH__SUCCESS, PAYMENT_REQUIRED, HMO__PENDING } = Book
 const successfulResults = new Set<number>([SUCCESS, PATIENT_MATCH__SUCCESS, PAYMENT_REQUIRED]);
 const resultsByStatus: Record<string, number> = { payment: PAYMENT_REQUIRED, loapending: HMO__PENDING };
 
-/** Removes the fields that can be different when the patient sends the same booking again. */
+/**
+ * Removes the fields that can change between two attempts to send the same booking. `sendOnce` compares the remaining
+ * fields to recognise the second attempt.
+ */
 export const removeChangingFields = ({ referrer, intakesummary, intakesessionid, ...body }: Record<string, unknown>) =>
   body;
 
@@ -94,7 +97,7 @@ export async function bookOnce(url: string, body: BookingBody, patientRecord?: T
     const returnValue = createBookingResult(bookingRequest);
     const { requestdate: creationDate } = bookingRequest;
     if (creationDate !== undefined) return { date: creationDate, returnValue };
-    // Without a date, tell `sendOnce` whether the app has just sent this booking: `undefined` means yes, '' means no.
+    // If the date is unknown, `sendOnce` expects `undefined` for the booking that the app has sent, and '' for others.
     return { date: isFromBody(bookingRequest) ? undefined : '', returnValue };
   };
 

@@ -77,11 +77,9 @@ async function bookWithRecord(body: BookingBody, patientRecord: TokenObject): Pr
   return response;
 }
 
-/**
- * Moves the appointment for which the clinic has sent a reminder. The caller has to fetch the appointments again and,
- * after an error, to check whether the appointment was moved all the same.
- */
+/** Moves the appointment of a clinic's reminder. The caller has to fetch the appointments again. */
 async function moveAppointmentOfReminder(body: BookingBody, reminderCredential: Credential): Promise<BookingResult> {
+  // If the response gets lost, this function rejects although the appointment was moved. The caller has to check this.
   const request = _post(ENDPOINTS.book, reminderCredential, body).then(parseAs(bookingResponseSchema));
   const response = await withCrashReport('booking_bookAppointmentByToken', request);
   logBooking(body, {});

@@ -14,7 +14,7 @@ import type { Appointment } from './types';
 /** The insurer's letter of authorisation (LOA) for one consultation. */
 export type LOADetails = { memberid?: string; loacode?: string; loafileid?: string; companyname?: string };
 
-/** Some callers know the list of the request (`EventTypes`), others the type of the patient (`PatientTypes`). */
+/** Callers pass the list that contains the request (one of `EventTypes`), or the patient's type (`PatientTypes`). */
 const isNewPatientRequest = (listNameOrPatientType?: string) =>
   listNameOrPatientType === EventTypes.newRequests || listNameOrPatientType === PatientTypes.NEW;
 

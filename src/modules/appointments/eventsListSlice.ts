@@ -42,7 +42,7 @@ const initialState: EventsListState = {
   lastUpdated: {},
 };
 
-/** Replaces those lists of a patient record that `newLists` contains. Clears a list whose value is `undefined`. */
+/** Stores `newLists`, and keeps the patient record's other lists. The value `undefined` clears a list. */
 const addToAll2 = (token: string, newLists: AppointmentLists, lastUpdated = new Date().toISOString()) =>
   ({ type: 'appointments/append_toAll', token, data: newLists, lastUpdated }) as const;
 
@@ -126,7 +126,6 @@ const replaceLists = (state: EventsListState, newLists: Record<string, Appointme
   future: replaceList('future', state.future, newLists),
   pending: replaceList('pending', state.pending, newLists),
   denied: replaceList('denied', state.denied, newLists),
-  // Appointments that the back end's latest response omits, and requests to reschedule appointments.
   unlisted: replaceList('unlisted', state.unlisted, newLists),
   moveRequests: replaceList('moveRequests', state.moveRequests, newLists),
 });

@@ -48,8 +48,8 @@ async function fetchUpcomingAppointments(patientRecord: TokenObject): Promise<Ap
   const upcomingLists: AppointmentLists = response ?? { future: [] };
   // Shortly after midnight, the back end no longer lists yesterday's appointment, but the patient may still be waiting
   // for the doctor's call.
-  const nowAppointment = upcomingLists.now ?? (await fetchYesterdaysAppointment(patientRecord));
-  const lists = { ...upcomingLists, now: nowAppointment };
+  const currentAppointment = upcomingLists.now ?? (await fetchYesterdaysAppointment(patientRecord));
+  const lists = { ...upcomingLists, now: currentAppointment };
   const appointmentsMissingInLists = findUnlistedAppointments(store.getState().EventsList, patientRecord.token, lists);
   return { ...lists, unlisted: appointmentsMissingInLists };
 }
@@ -62,7 +62,7 @@ export async function refreshList(patientRecord: TokenObject, listName: ListName
 }
 
 async function refreshRescheduleRequests(patientRecord: TokenObject, lists: AppointmentLists): Promise<void> {
-  // Patients can only reschedule accepted appointments. Only a response for the list `future` contains these.
+  // Patients can only reschedule accepted appointments, which are fetched together with the list `future`.
   const hasAcceptedAppointments = !!lists.future;
   if (!hasAcceptedAppointments) return;
   const rescheduleRequests = await fetchRescheduleRequests(patientRecord, lists);

@@ -34,22 +34,23 @@ export async function fetchRescheduleRequests(
   const listedAppointments = getListedAppointments(lists);
   const requestsInReminders = await fetchRequestsInReminders(listedAppointments, patientRecord);
 
-  // Step 2: update the stored reschedule requests that step 1 hasn't found.
+  // Step 2: update the stored reschedule requests that step 1 hasn't found. The phone can have stored duplicates.
   const storedRequests = removeDuplicates(store.getState().EventsList.moveRequests[patientRecord.token] ?? []);
   const requestsOnlyInStore = findRequestsOnlyInStore({ storedRequests, requestsInReminders, listedAppointments });
   const updates = requestsOnlyInStore.map((storedRequest) => updateStoredRequest(storedRequest, patientRecord));
   const updatedRequests = (await Promise.all(updates)).flat();
   const rescheduleRequests = [...requestsInReminders, ...updatedRequests];
 
-  // Step 3: add today's appointments that the lists omit.
-  const unlistedOfToday = await fetchUnlistedAppointmentsOfToday({ lists, rescheduleRequests, patientRecord });
-  return removeDuplicates([...rescheduleRequests, ...unlistedOfToday]);
+  // Step 3: add today's appointments that the lists omit, and the patient's requests to reschedule these.
+  const unlistedAppointments = await fetchUnlistedAppointmentsOfToday({ lists, rescheduleRequests, patientRecord });
+  const requestsOfUnlisted = await fetchRequestsInReminders(unlistedAppointments, patientRecord);
+  // The screens look for unlisted appointments in the reschedule requests. `visit`, the original appointment, is empty.
+  const unlistedAsRequests = unlistedAppointments.map((appointment) => ({ visit: {}, request: appointment }));
+
+  // If the patient has rescheduled an appointment twice, step 2 finds the second request twice.
+  return removeDuplicates([...rescheduleRequests, ...requestsOfUnlisted, ...unlistedAsRequests]);
 }
 
-/**
- * If the patient has rescheduled twice, `updateStoredRequest` returns the second request together with the first one,
- * and then again on its own. Without this function, each refresh would store another copy of the second request.
- */
 const removeDuplicates = (rescheduleRequests: RescheduleRequest[]) =>
   rescheduleRequests.filter((rescheduleRequest, index) => {
     const previousRequests = rescheduleRequests.slice(0, index);
@@ -91,9 +92,10 @@ function findRequestsOnlyInStore({
   );
   return requestsNotInReminders.filter((rescheduleRequest) => {
     const { visit: originalAppointment } = rescheduleRequest;
-    // If the original appointment comes from an earlier reschedule request, the lists can omit it, so don't check them.
-    const wasRescheduledBefore = includesAppointment(storedNewAppointments, originalAppointment);
-    return wasRescheduledBefore || isStillNeeded(rescheduleRequest, listedAppointments);
+    const isOriginalFromEarlierRequest = includesAppointment(storedNewAppointments, originalAppointment);
+    // The lists can omit such an original appointment, so `isStillNeeded` would not find it.
+    if (isOriginalFromEarlierRequest) return true;
+    return isStillNeeded(rescheduleRequest, listedAppointments);
   });
 }
 
@@ -114,8 +116,8 @@ function isStillNeeded(
 }
 
 /**
- * Fetches the new appointment of a stored reschedule request again. If the patient has rescheduled this appointment
- * too, also fetches the later reschedule requests.
+ * Fetches the current state of a reschedule request. If the patient has then rescheduled the new appointment, the
+ * result also contains the later requests.
  */
 async function updateStoredRequest(
   { visit: originalAppointment, request: storedAppointment }: RescheduleRequest,
@@ -129,8 +131,8 @@ async function updateStoredRequest(
 
   const updatedRequest = { visit: originalAppointment, request: newAppointment };
   const rescheduleRequests = await fetchRescheduleChain(newAppointment, patientRecord, [updatedRequest]);
-  // If the new appointment is past or cancelled, the clinic can send another reminder for the original one, which is
-  // then valid again. So remove the reschedule requests.
+  // If the new appointment is past or cancelled, the original appointment is valid again after the clinic's next
+  // reminder. So remove the reschedule requests.
   return isNewAppointmentPastOrCancelled(rescheduleRequests) ? [] : rescheduleRequests;
 }
 
@@ -149,19 +151,16 @@ type UnlistedAppointmentsOptions = {
   patientRecord: TokenObject;
 };
 
-/**
- * If there are several appointments today, the back end lists only one of them. This function fetches the others, and
- * returns them as reschedule requests, because the screens also look for appointments in the stored requests.
- */
+/** If there are several appointments today, the back end lists only one of them. This function fetches the others. */
 async function fetchUnlistedAppointmentsOfToday({
   lists,
   rescheduleRequests,
   patientRecord,
-}: UnlistedAppointmentsOptions): Promise<RescheduleRequest[]> {
-  const { now: nowAppointment, unlisted: unlistedAppointments = [] } = lists;
-  if (!nowAppointment) return [];
+}: UnlistedAppointmentsOptions): Promise<Appointment[]> {
+  const { now: listedAppointment, unlisted: unlistedAppointments = [] } = lists;
+  if (!listedAppointment) return [];
   // `date` is the start of the day, so it is equal for all appointments of the same day.
-  const isOnSameDay = ({ date }: Appointment) => toInstant(date).isSame(toInstant(nowAppointment.date));
+  const isOnSameDay = ({ date }: Appointment) => toInstant(date).isSame(toInstant(listedAppointment.date));
   const newAppointments = rescheduleRequests.map(({ request }) => request);
   const unlistedOfToday = unlistedAppointments
     .filter(isOnSameDay)
@@ -169,13 +168,7 @@ async function fetchUnlistedAppointmentsOfToday({
 
   const updates = unlistedOfToday.map((appointment) => updateUnlistedAppointment(appointment, patientRecord));
   const updatedAppointments = await Promise.all(updates);
-  const acceptedAppointments = updatedAppointments
-    .filter((appointment) => appointment !== undefined)
-    .filter(isAccepted);
-  const requestsForOtherDates = await fetchRequestsInReminders(acceptedAppointments, patientRecord);
-  // These appointments don't replace another one, so `visit`, the original appointment, is empty.
-  const requestsWithoutOriginal = acceptedAppointments.map((appointment) => ({ visit: {}, request: appointment }));
-  return [...requestsForOtherDates, ...requestsWithoutOriginal];
+  return updatedAppointments.filter((appointment) => appointment !== undefined).filter(isAccepted);
 }
 
 /** The fields of an appointment that change when the patient responds to its reminder. The keys are the responses. */
@@ -247,7 +240,7 @@ async function fetchNewAppointment(
   return isOtherOlder ? undefined : otherAppointment;
 }
 
-/** Fetches an appointment or a booking request. Throws after an outage. Returns `undefined` after another failure. */
+/** Fetches an appointment or a booking request. Rejects after an outage. Returns `undefined` after other failures. */
 export function fetchAppointmentById(requestId: string, patientRecord: TokenObject): Promise<Appointment | undefined> {
   const requestOptions = {};
   const cancelDuplicates = false;

@@ -29,10 +29,10 @@ export async function fetchYesterdaysAppointment(patientRecord: TokenObject): Pr
 
 function getStoredAppointmentOfYesterday(token: string): Appointment | undefined {
   const yesterday = getPhilippineToday().subtract(1, 'day').format(calendarDateFormat);
-  const { mainAppointment } = selectAppointmentsSince(store.getState().EventsList, token, yesterday);
-  // If there was no appointment yesterday, `mainAppointment` is today's appointment.
-  const isFromToday = !!mainAppointment && toPhil(mainAppointment.date, calendarDateFormat) > yesterday;
-  return isFromToday ? undefined : mainAppointment;
+  const { featuredAppointment } = selectAppointmentsSince(store.getState().EventsList, token, yesterday);
+  // If there was no appointment yesterday, `featuredAppointment` is today's appointment.
+  const isFromToday = !!featuredAppointment && toPhil(featuredAppointment.date, calendarDateFormat) > yesterday;
+  return isFromToday ? undefined : featuredAppointment;
 }
 
 function isRecentlyRequested({ requestdate }: Appointment): boolean {

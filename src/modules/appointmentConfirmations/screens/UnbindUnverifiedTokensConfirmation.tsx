@@ -12,7 +12,7 @@ import { ConfirmationModal } from '@/modules/modals/confirmation/ConfirmationMod
 
 import { deleteUnverifiedTokens } from '../service';
 
-/** Asks the patient to confirm that the unclaimed patient records should not be added to the account. */
+/** Asks the patient to confirm that the unverified patient records should not be added to the account. */
 export function UnbindUnverifiedTokensConfirmation() {
   const navigation = useNavigation();
   const route = useRoute();

@@ -54,10 +54,10 @@ it('opens the appointment of a reminder with an unknown status, without buttons 
   expect(screen.queryByRole('button', { name: 'Confirm Visit' })).toBeNull();
 });
 
-it('opens the appointment of a pressed reminder although the screen already lists unclaimed records', async () => {
+it('opens the appointment of a pressed reminder although the screen already lists unverified records', async () => {
   const { id } = await createReminder('own');
-  const unclaimedRecord = { token: 'waiting', doctor: { fullname: 'Ana Cruz' }, patient: { fullname: 'Liza Reyes' } };
-  openRoute(ReminderRoute, { unverifiedTokens: [unclaimedRecord] });
+  const unverifiedRecord = { token: 'waiting', doctor: { fullname: 'Ana Cruz' }, patient: { fullname: 'Liza Reyes' } };
+  openRoute(ReminderRoute, { unverifiedTokens: [unverifiedRecord] });
   await screen.findByRole('button', { name: /^Verify / });
   navigateTo(ReminderRoute, { reminderid: id });
   await waitForRoute(ScreenNames.ConsultationDetails, { reminderID: id });
@@ -93,7 +93,7 @@ it('closes with an error message if the reminder is unknown or the appointment i
   await waitForRoute('Start');
 });
 
-it('shows an error if an unclaimed record can’t be verified, and opens the screen for the code if it can', async () => {
+it('shows an error if a record can’t be verified, and opens the screen for the code if it can', async () => {
   const { id, record } = await createReminder('waiting');
   store.dispatch(ActionCreators.DoctorPatientsList.acceptConsent(record.token));
   openRoute(ReminderRoute, { reminderid: id });

@@ -82,13 +82,10 @@ function getAppointmentsOfRecord(storedData: GroupingInput, recordToken: string)
     appointments.map((appointment) =>
       addAppointmentDetails(appointment, { storedData, recordToken, listName, doctorName: doctor?.displayname }),
     );
-  const { today: todaysAppointment, others: upcomingAppointments } = selectUpcomingAppointments(
-    EventsList,
-    recordToken,
-  );
+  const { today: todaysAppointment, otherAppointments } = selectUpcomingAppointments(EventsList, recordToken);
   return [
     ...addDetails('now', todaysAppointment ? [todaysAppointment] : []),
-    ...addDetails('future', upcomingAppointments),
+    ...addDetails('future', otherAppointments),
     ...addDetails('denied', EventsList.denied[recordToken]),
     ...addDetails('pending', EventsList.pending[recordToken]),
   ];
@@ -146,7 +143,7 @@ function removeOutdatedRequests(appointments: AppointmentRecord[]): AppointmentR
   });
 }
 
-/** Returns the booking requests to doctors who have no record of the patient yet. */
+/** Returns the requests that the patient has sent to doctors who have no record of the patient yet. */
 function getNewPatientRequests({ EventsList, serverClockOffset }: GroupingInput): AppointmentRecord[] {
   // The list name only matters for appointments that the clinic has accepted.
   const listName = undefined;

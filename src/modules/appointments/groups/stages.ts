@@ -45,8 +45,8 @@ export const isFinalStatus = (status?: string) => finalStatuses.has(status);
 const statusesOfMovedAppointments = new Set<string | undefined>(['Queued', 'Skip', 'NoShow', 'Cancel']);
 
 /**
- * Returns the status that the screens show. If the clinic has sent a reminder for a queued appointment, the status
- * shows whether the patient has confirmed the appointment.
+ * Returns the status that the screens show. Statuses with "__" only exist in the app: for invitations, and for
+ * appointments that the patient has to confirm, has confirmed or has moved.
  */
 export function getDisplayStatus(appointment: AppointmentRecord): AppointmentStatus | undefined {
   const { invitetoken, status, confirmationstatus, movedTo } = appointment;

@@ -55,9 +55,10 @@ export function findReplacement(
 
 /** Returns the accepted appointments that the back end lists: one appointment of today, and all later appointments. */
 export const getListedAppointments = ({
-  now: nowAppointment,
+  now: todaysAppointment,
   future: laterAppointments = [],
-}: AppointmentLists): Appointment[] => (nowAppointment ? [nowAppointment, ...laterAppointments] : laterAppointments);
+}: AppointmentLists): Appointment[] =>
+  todaysAppointment ? [todaysAppointment, ...laterAppointments] : laterAppointments;
 
 const removeDuplicates = (appointments: Appointment[]) =>
   appointments.filter((appointment, index) => {
@@ -68,63 +69,68 @@ const removeDuplicates = (appointments: Appointment[]) =>
 const getDay = ({ date }: Appointment) => toPhil(date, calendarDateFormat);
 const getToday = () => getPhilippineToday().format(calendarDateFormat);
 
-/** `today` is the appointment that the app shows on a separate screen. `others` are all others from today on. */
+/**
+ * Returns the accepted appointments since today. `today` is the appointment of today that has its own screen.
+ * `otherAppointments` can also contain appointments of today.
+ */
 export function selectUpcomingAppointments(state: ListsState, token: string) {
-  const { mainAppointment: todaysAppointment, otherAppointments } = selectAppointmentsSince(state, token, getToday());
-  return { today: todaysAppointment, others: otherAppointments };
+  const { featuredAppointment, otherAppointments } = selectAppointmentsSince(state, token, getToday());
+  return { today: featuredAppointment, otherAppointments };
 }
 
 /**
- * Returns the accepted appointments since `startDay`, which is today or yesterday. If there are several on that day,
- * `mainAppointment` is the one that the app shows on a separate screen.
+ * Returns the accepted appointments since `startDay`, which is today or yesterday. `featuredAppointment` is the one
+ * that the app shows on its own screen.
  */
 export function selectAppointmentsSince(state: ListsState, token: string, startDay: string) {
-  const nowAppointment = state.now[token];
-  const listedAppointments = getListedAppointments({ now: nowAppointment, future: state.future[token] });
+  const listedAppointments = getListedAppointments({ now: state.now[token], future: state.future[token] });
   // If the patient has moved an appointment, the back end's lists can omit the new appointment, so add it.
-  const newAppointments = getNewAppointments(state, token).filter((appointment) => getDay(appointment) >= startDay);
+  const newAppointments = getNewAppointments(state, token, startDay);
   const allAppointments = removeDuplicates([...listedAppointments, ...newAppointments]);
-
-  // Shortly after midnight, `nowAppointment` can be yesterday's, for which the patient may still be waiting. So it is a
-  // candidate on any `startDay`.
-  const candidates = allAppointments
-    .filter((appointment) => appointment === nowAppointment || getDay(appointment) === startDay)
-    .filter((appointment) => !findReplacement(state, token, appointment));
-  const mainAppointment = chooseMainAppointment(candidates, nowAppointment);
-
-  // The screens only show a cancelled or moved appointment while the back end lists it.
-  const visibleAppointments = allAppointments.filter(
-    (appointment) => listedAppointments.includes(appointment) || !isCancelledOrMoved(appointment),
-  );
-  const otherAppointments = visibleAppointments.filter((appointment) => appointment !== mainAppointment);
-  return { mainAppointment, otherAppointments };
+  const featuredAppointment = chooseFeaturedAppointment(state, token, allAppointments, startDay);
+  const otherAppointments = allAppointments
+    .filter((appointment) => appointment !== featuredAppointment)
+    // The screens only show a cancelled appointment while the back end lists it.
+    .filter((appointment) => listedAppointments.includes(appointment) || !isCancelledOrMoved(appointment));
+  return { featuredAppointment, otherAppointments };
 }
 
 /** When the clinic accepts a request to move an appointment, the request becomes the new appointment. */
-function getNewAppointments(state: ListsState, token: string): Appointment[] {
-  const newAppointments = (state.moveRequests[token] ?? []).map(({ request }) => request);
-  return newAppointments.filter(
-    (appointment) => isAccepted(appointment) && !findReplacement(state, token, appointment),
-  );
+function getNewAppointments(state: ListsState, token: string, startDay: string): Appointment[] {
+  const requestedAppointments = (state.moveRequests[token] ?? []).map(({ request }) => request);
+  return requestedAppointments
+    .filter((appointment) => isAccepted(appointment) && !findReplacement(state, token, appointment))
+    .filter((appointment) => getDay(appointment) >= startDay);
 }
 
-/** `nowAppointment` is the one that the back end itself has chosen among today's appointments. */
-function chooseMainAppointment(candidates: Appointment[], nowAppointment?: Appointment): Appointment | undefined {
-  const isNowAppointmentValid =
-    !!nowAppointment && candidates.includes(nowAppointment) && !isFinalStatus(nowAppointment.status);
-  if (isNowAppointmentValid) return nowAppointment;
+/** Chooses the appointment of `day` that has its own screen. */
+function chooseFeaturedAppointment(
+  state: ListsState,
+  token: string,
+  appointments: Appointment[],
+  day: string,
+): Appointment | undefined {
+  // The back end suggests one of today's appointments.
+  const suggestedAppointment = state.now[token];
+  const candidates = appointments
+    // Shortly after midnight, `suggestedAppointment` is yesterday's if the patient may still be waiting for the doctor.
+    .filter((appointment) => appointment === suggestedAppointment || getDay(appointment) === day)
+    .filter((appointment) => !findReplacement(state, token, appointment));
+  // If the suggested appointment was moved and there is no other one, its screen says that it was moved.
+  if (!candidates.length) return suggestedAppointment;
+
+  const isSuggestionValid =
+    !!suggestedAppointment && candidates.includes(suggestedAppointment) && !isFinalStatus(suggestedAppointment.status);
+  if (isSuggestionValid) return suggestedAppointment;
   const earliestFirst = [...candidates].sort(sortByNearestDate);
-  // An appointment that is over stays the main one until a later candidate has started.
+  // An appointment that is over keeps its screen until a later one has started.
   const lastStarted = earliestFirst.filter(hasStarted).at(-1);
-  if (lastStarted) return lastStarted;
-  const [firstCandidate] = earliestFirst;
-  // If there is no candidate, `nowAppointment` was moved. Return it, so that the screen can say that it was moved.
-  return firstCandidate ?? nowAppointment;
+  return lastStarted ?? earliestFirst[0];
 }
 
 function selectAllAppointments(state: ListsState, token: string, startDay: string): Appointment[] {
-  const { mainAppointment, otherAppointments } = selectAppointmentsSince(state, token, startDay);
-  return mainAppointment ? [mainAppointment, ...otherAppointments] : otherAppointments;
+  const { featuredAppointment, otherAppointments } = selectAppointmentsSince(state, token, startDay);
+  return featuredAppointment ? [featuredAppointment, ...otherAppointments] : otherAppointments;
 }
 
 /**
@@ -140,7 +146,7 @@ export function findUnlistedAppointments(
   const yesterday = getPhilippineToday().subtract(1, 'day').format(calendarDateFormat);
   const storedAppointments = removeDuplicates([
     ...selectAllAppointments(state, token, yesterday),
-    // If the clinic has just accepted one of these requests, it is now an appointment, which `newLists` can omit.
+    // If the clinic has just accepted one of these requests, the new appointment can be missing in `newLists`.
     ...(state.pending[token] ?? []),
     ...(state.unlisted[token] ?? []),
   ]);

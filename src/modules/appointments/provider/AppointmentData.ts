@@ -26,7 +26,7 @@ export type AppointmentDataValue = {
   func__CreateData(callback?: (force: true) => void): void;
   /** Does nothing, because this provider doesn't poll. To stop a running refresh, call `func__Abort`. */
   func__StopAll(): void;
-  /** Stops the running refresh, and the retries of failed requests. */
+  /** Stops the running refresh, and the retries of failed requests. A refresh that hasn't started yet still starts. */
   func__Abort(): void;
   func__UndoAbort(): void;
   /** Fetches and returns the accepted appointments of one patient record. */

@@ -8,7 +8,7 @@ import { EMPTY_VALUES } from '@/core/values';
 import { TokenData } from '@/modules/queueTokens/provider/TokenData';
 
 import type { AppointmentDataValue } from './AppointmentData';
-import { type FetchTask, failureWithoutDetails, getStaleTasks, runTasks } from './refreshTasks';
+import { type FetchTask, getStaleTasks, runTasks, unknownFailure } from './refreshTasks';
 
 /** A refresh starts after this time, so that several calls of `func__Refresh` in a row only start one refresh. */
 const refreshDebounceMs = 1100;
@@ -105,7 +105,6 @@ export function useRefresh() {
       func__StopAll: EMPTY_VALUES.emptyFunction,
       func__Abort: () => {
         setAborted(true);
-        // Keep a refresh that hasn't started yet.
         const isRefreshRunning = Boolean(runningRefreshRef.current);
         if (isRefreshRunning) setCurrentRefresh(undefined);
         runningRefreshRef.current = undefined;
@@ -123,7 +122,7 @@ export function useRefresh() {
   return useMemo(() => {
     // The appointments of a missing patient record are hidden, so a failure to load the record counts as a failure of
     // the refresh.
-    const missingRecordFailure = areRecordsIncomplete ? failureWithoutDetails : undefined;
+    const missingRecordFailure = areRecordsIncomplete ? unknownFailure : undefined;
     const failure = recordsFailure ?? result.failure ?? missingRecordFailure;
     return { ...result, refreshing, aborted, failure, ...callbacks };
   }, [result, refreshing, aborted, recordsFailure, areRecordsIncomplete, callbacks]);

@@ -14,16 +14,16 @@ import { doctorNameCreator } from '@/modules/queueTokens/people/doctorName';
 
 import { ScreenNames } from '../../routeNames';
 import type { UnclaimedRecord } from '../../schemas';
-import { useClaimRequest, useUnclaimedRecords } from './unclaimedRecords';
+import { useClaimRequest, useUnverifiedRecords } from './unverifiedRecords';
 
 type DoctorGroup = { doctor: UnclaimedRecord['doctor']; records: UnclaimedRecord[] };
 
-function groupUnverifiedTokens(unclaimedRecords: UnclaimedRecord[]): DoctorGroup[] {
+function groupUnverifiedTokens(unverifiedRecords: UnclaimedRecord[]): DoctorGroup[] {
   const groupsByDoctor = new Map<string, DoctorGroup>();
-  for (const unclaimedRecord of unclaimedRecords) {
-    const doctorName = unclaimedRecord.doctor.fullname;
-    const group = groupsByDoctor.get(doctorName) ?? { doctor: unclaimedRecord.doctor, records: [] };
-    group.records.push(unclaimedRecord);
+  for (const unverifiedRecord of unverifiedRecords) {
+    const doctorName = unverifiedRecord.doctor.fullname;
+    const group = groupsByDoctor.get(doctorName) ?? { doctor: unverifiedRecord.doctor, records: [] };
+    group.records.push(unverifiedRecord);
     groupsByDoctor.set(doctorName, group);
   }
   return [...groupsByDoctor.values()];
@@ -37,10 +37,10 @@ export function ApptConfirmationIntermediary({
   route,
 }: ScreenProps<typeof AppointmentScreens.ApptConfirmationIntermediary>) {
   const navigation = useNavigation();
-  const { unclaimedRecords, hasFailed, refresh } = useUnclaimedRecords(route.params);
+  const { unverifiedRecords, hasFailed, refresh } = useUnverifiedRecords(route.params);
   const requestClaim = useClaimRequest();
   const confirmCancel = () => navigation.navigate(ScreenNames.UnbindUnverifiedTokens);
-  useBackKey(confirmCancel, Boolean(unclaimedRecords));
+  useBackKey(confirmCancel, Boolean(unverifiedRecords));
 
   if (hasFailed)
     return (
@@ -48,7 +48,7 @@ export function ApptConfirmationIntermediary({
         <LoadingOrError contentName="Your appointment" hasFailed onRetry={refresh} />
       </PlainScreen>
     );
-  if (!unclaimedRecords) return <PlainScreen ready={false} showTopBar={false} />;
+  if (!unverifiedRecords) return <PlainScreen ready={false} showTopBar={false} />;
   return (
     <PlainScreen
       ready
@@ -66,7 +66,7 @@ export function ApptConfirmationIntermediary({
         <Text xClass="Paragraph1">
           You have profiles that haven't been verified. Tap the verify button to add them to your account.
         </Text>
-        {groupUnverifiedTokens(unclaimedRecords).map(({ doctor, records }) => (
+        {groupUnverifiedTokens(unverifiedRecords).map(({ doctor, records }) => (
           <DoctorCard key={doctor.fullname} doctor={doctor} records={records} onVerify={requestClaim} />
         ))}
       </View>

@@ -38,7 +38,7 @@ const logRedirect = (source: string) => logEvent('appt_confirmation_redirect')({
 type ReminderTarget = {
   appointment?: AppointmentRecord;
   reminder?: Reminder;
-  unclaimedRecords?: UnclaimedRecord[];
+  unverifiedRecords?: UnclaimedRecord[];
   errorMessage?: string;
 };
 
@@ -46,15 +46,15 @@ type ReminderTarget = {
  * Finds out where a reminder leads. If the patient hasn't opened a reminder, `reminderid` is missing, and the screen
  * gets one of these route params instead:
  *
- * - `unverifiedTokens`: the unclaimed records that the Home screen has fetched. The result contains these records.
+ * - `unverifiedTokens`: the unverified records that the Home screen has fetched. The result contains these records.
  * - `apptConfirmationToken`: the token of the record that the account has just claimed. The result contains the
- *   unclaimed records that remain.
+ *   unverified records that remain.
  */
 async function findReminderTarget(
   { reminderid, unverifiedTokens, apptConfirmationToken }: NonNullable<Params>,
   fetchAppointments: FetchAppointments,
 ): Promise<ReminderTarget> {
-  if (!reminderid && unverifiedTokens?.length) return { unclaimedRecords: unverifiedTokens };
+  if (!reminderid && unverifiedTokens?.length) return { unverifiedRecords: unverifiedTokens };
   if (!reminderid && !apptConfirmationToken) return {};
 
   if (reminderid) {
@@ -64,9 +64,9 @@ async function findReminderTarget(
     if (appointment) return { appointment, reminder };
   }
 
-  const unclaimedRecords = await getUnverifiedTokens().catch(ignoreUnlessOutage);
-  if (unclaimedRecords?.length) return { unclaimedRecords };
-  const hasClaimedLastRecord = unclaimedRecords && !reminderid;
+  const unverifiedRecords = await getUnverifiedTokens().catch(ignoreUnlessOutage);
+  if (unverifiedRecords?.length) return { unverifiedRecords };
+  const hasClaimedLastRecord = unverifiedRecords && !reminderid;
   if (hasClaimedLastRecord) return {};
   return { errorMessage: notFoundMessage };
 }
@@ -85,7 +85,7 @@ async function findAppointment(reminderid: string, reminder: Reminder, fetchAppo
  * Opens the reminder's appointment if `params` contains a reminder ID and the appointment exists. Otherwise, returns
  * the patient records that the patient can add to the account.
  */
-export function useUnclaimedRecords(params: Params = {}) {
+export function useUnverifiedRecords(params: Params = {}) {
   const { reminderid: reminderID, unverifiedTokens, apptConfirmationToken } = params;
   const reminderScreen = useScreenActions();
   const { func__Abort: stopRefresh, func__UndoAbort: allowRefresh, func__FetchFromToken } = AppointmentData.useValue();
@@ -111,7 +111,7 @@ export function useUnclaimedRecords(params: Params = {}) {
     [reminderID, unverifiedTokens, apptConfirmationToken, fetchAppointments],
   );
   const target = query.value;
-  const unclaimedRecords = target?.unclaimedRecords;
+  const unverifiedRecords = target?.unverifiedRecords;
 
   const leaveScreen = useEffectEvent(({ appointment, reminder, errorMessage }: ReminderTarget) => {
     if (!appointment) {
@@ -128,7 +128,7 @@ export function useUnclaimedRecords(params: Params = {}) {
     }
   });
   useEffect(() => {
-    if (target && !target.unclaimedRecords) leaveScreen(target);
+    if (target && !target.unverifiedRecords) leaveScreen(target);
   }, [target]);
 
   const hasJustClaimedRecord = !reminderID && !unverifiedTokens?.length && !!apptConfirmationToken;
@@ -136,9 +136,9 @@ export function useUnclaimedRecords(params: Params = {}) {
     if (hasJustClaimedRecord) logRedirect('Token Claimed');
   }, [hasJustClaimedRecord]);
   useEffect(() => {
-    if (unclaimedRecords) logRedirect('View Unclaimed Tokens');
-  }, [unclaimedRecords]);
-  return { unclaimedRecords, hasFailed: query.hasFailed, refresh: query.refresh };
+    if (unverifiedRecords) logRedirect('View Unclaimed Tokens');
+  }, [unverifiedRecords]);
+  return { unverifiedRecords, hasFailed: query.hasFailed, refresh: query.refresh };
 }
 
 /**
