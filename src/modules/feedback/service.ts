@@ -56,7 +56,7 @@ export async function submitSurveyData(surveyid: string, answers: SurveyAnswers)
   const response = await checkOutcomeOnFailure(request, getResponseIfSaved, { checkAfter: 'any failure' }).catch(
     reportAndRethrow(LOGCRASH_TAGS.POST_SURVEY_DATA),
   );
-  // Fetches that have already started can return the survey without these answers, so repeat them.
+  // A pending fetch can return the survey without these answers, so repeat all pending fetches.
   surveyFetcher.repeatPendingFetches();
   // Update the store now, and again with the complete survey if the following request succeeds.
   markAsAnsweredInStore(surveyid, answers);

@@ -33,7 +33,7 @@ export type LabOrderPatient<Test, Prescription = LabOrderPrescription> = {
 
 type UploadedFile = { uploadid?: string; token?: string };
 
-export const createPrescription = ({ uploadid, token }: UploadedFile): LabOrderPrescription => ({
+export const createLabRequestPayload = ({ uploadid, token }: UploadedFile): LabOrderPrescription => ({
   source: token ? 'brv' : 'custom',
   uploadid,
   partial: false,

@@ -32,7 +32,7 @@ export const createTextField = ({ id, placeholder, autoFocus = false }: TextFiel
   fieldProps: { multiline: true, autoFocus },
 });
 
-/** The ids of the checkboxes or radio buttons with the option "Other", and of the text field for this option. */
+/** The id of the choice field that has an option "Other", and the id of the text field for this option. */
 export type OtherOption = { choiceFieldId: string; textFieldId: string };
 
 export const optionIdForOther = 'other';
@@ -42,7 +42,7 @@ export const createOtherField = (id: string, placeholder: string): TextItem => (
   ...createTextField({ id, placeholder, autoFocus: true }),
   disabled: true,
   validatorMessageOnly: true,
-  // The form also validates disabled fields, so a disabled field has to count as valid, whatever it contains.
+  // The form also validates disabled fields. `optional` accepts an empty one, and `validator` one that contains text.
   optional: ({ disabled }) => Boolean(disabled),
   validator: (item, ...validatorArgs) =>
     item.disabled ? { valid: true } : validateText(item as TextItem, ...validatorArgs),

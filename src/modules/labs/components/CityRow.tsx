@@ -14,17 +14,17 @@ import { RowIcon } from './parts';
 type Props = {
   city?: City | null;
   valid?: boolean | null;
-  /** Tells the city list where to return the selected city. */
-  selectorParams: SelectorRequest;
+  /** The screen and the route param to which the city list returns the selected city. */
+  returnTarget: SelectorRequest;
   /** Accessibility props that connect the row with its error message. */
   errorAriaProps?: object;
 };
 
-export function CityRow({ city, valid, selectorParams, errorAriaProps }: Props) {
+export function CityRow({ city, valid, returnTarget, errorAriaProps }: Props) {
   const navigation = useNavigation();
   const openCityList = () =>
     navigation.navigate(ScreenNames.ItemSelector, {
-      ...selectorParams,
+      ...returnTarget,
       dataType: ExpectedDataTypes.HomeServiceCityAndProvinces,
       currentValue: city,
     });

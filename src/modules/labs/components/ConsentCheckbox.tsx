@@ -10,16 +10,16 @@ import { createDataPolicyParams } from '../consent';
 type Props = {
   value?: boolean | null;
   onChange: (hasAgreed: boolean) => void;
-  /** These route params tell the terms screen where to return whether the patient agrees. */
-  returnParams: ResultRequest & { extraScreenParams?: object };
+  /** The screen and the route param to which the terms screen returns the patient's answer. */
+  returnTarget: ResultRequest & { extraScreenParams?: object };
 };
 
-export function ConsentCheckbox({ value, onChange, returnParams }: Props) {
+export function ConsentCheckbox({ value, onChange, returnTarget }: Props) {
   const navigation = useNavigation();
   const openDataPolicy = () => {
     // The terms screen has the same checkbox, so it needs the current value.
     const policyParams = createDataPolicyParams(value);
-    navigation.navigate(ScreenNames.TermsAndConditions, { ...returnParams, ...policyParams });
+    navigation.navigate(ScreenNames.TermsAndConditions, { ...returnTarget, ...policyParams });
   };
   const label = (
     <>

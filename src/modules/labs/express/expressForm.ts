@@ -9,7 +9,7 @@ import { VXPartnerCodes } from '@/modules/orders/partners/constants';
 import type { BranchRecord } from '@/modules/orders/partners/schemas';
 import { formatCity } from '@/modules/selectors/cities/formatCity';
 
-import { createPrescription, formatBirthdate, getRecordPatient, getUploadIDs, splitName } from '../orderFields';
+import { createLabRequestPayload, formatBirthdate, getRecordPatient, getUploadIDs, splitName } from '../orderFields';
 import { type FieldNames, PatientDetailsFieldNames } from './fieldNames';
 import {
   createLabRequestItem,
@@ -72,8 +72,19 @@ function getComparableValue(value: unknown) {
 export type HPExpressOrderPayload = ReturnType<typeof createExpressPayload>;
 
 export function createExpressPayload(form: FieldStates<keyof typeof FieldNames>) {
-  // List every field of the form here, even an unused one. For an unlisted field, `satisfies` causes a type error.
-  const { patients, location, dateAndTime, contactPerson, mobileNumber, street, city, tnc, ...unlistedFields } = form;
+  const {
+    patients,
+    location,
+    dateAndTime,
+    contactPerson,
+    mobileNumber,
+    street,
+    city,
+    // The consent isn't part of the order.
+    tnc: consentToTerms,
+    ...unlistedFields
+  } = form;
+  // Causes a type error if a new field of the form isn't listed above, so that nobody forgets to send it.
   unlistedFields satisfies NoFields;
   const branch: BranchRecord = location?.value ?? {};
   const startTimeText = dateAndTime?.extraInfo?.timeBlock?.description;
@@ -104,12 +115,12 @@ export function createExpressPayload(form: FieldStates<keyof typeof FieldNames>)
 function createPatientOrder(patientForm: FieldStates<keyof typeof PatientDetailsFieldNames>) {
   const { firstName, middleName, lastName, sex, dateOfBirth, scID, pwdID, labTestsAndRequests, ...unlistedFields } =
     patientForm;
-  // Causes a type error if a new field of the form isn't listed above.
+  // Causes a type error if a new field of the form isn't listed above, so that nobody forgets to send it.
   unlistedFields satisfies NoFields;
   const testsAndRequests: TestItem[] = labTestsAndRequests?.value ?? [];
   const selectedTests = testsAndRequests.filter((item) => item.__itemType === HPETestItemTypes.labTest);
   const labRequests = testsAndRequests.filter((item) => item.__itemType !== HPETestItemTypes.labTest);
-  // The form shows one of these two fields, depending on the patient's age. Ignore pictures in the hidden field.
+  // The form shows `scID` to senior citizens, and `pwdID` to others. Ignore pictures in the hidden field.
   const discountIDField = isSeniorCitizen(dateOfBirth?.value) ? scID : pwdID;
   const discountIDPictures = discountIDField?.value;
   return {
@@ -119,15 +130,15 @@ function createPatientOrder(patientForm: FieldStates<keyof typeof PatientDetails
     gender: sex?.value,
     ids: getUploadIDs(discountIDPictures),
     birthdate: formatBirthdate(dateOfBirth?.value),
-    prescriptions: labRequests.map(createPrescriptionWithTests),
+    prescriptions: labRequests.map(createLabRequestPayloadWithTests),
     orderData: selectedTests,
     referringDoctors: getReferringDoctors(testsAndRequests),
   };
 }
 
-function createPrescriptionWithTests(labRequest: Exclude<TestItem, { __itemType: 'labTest' }>) {
+function createLabRequestPayloadWithTests(labRequest: Exclude<TestItem, { __itemType: 'labTest' }>) {
   const requestedTests = getBreakdown(labRequest)?.tests;
-  return { ...createPrescription(labRequest), orderData: requestedTests && excludeRemovedTests(requestedTests) };
+  return { ...createLabRequestPayload(labRequest), orderData: requestedTests && excludeRemovedTests(requestedTests) };
 }
 
 /** Returns the tests and the doctor that the laboratory has found in a lab request. */

@@ -7,7 +7,7 @@ import { formatCity } from '@/modules/selectors/cities/formatCity';
 
 import type { TimeBlockResult } from '../modifiers/timeBlocks';
 import {
-  createPrescription,
+  createLabRequestPayload,
   formatBirthdate,
   getPhilippineMidnight,
   getUploadIDs,
@@ -26,7 +26,7 @@ const labRequestEntry = {
   unitPrice: 0,
   provider: VXPartnerCodes.vxhomeservicelabs,
   remarks: '',
-  // The back end reads both `vatable` and `VATable`.
+  // `vatable` and `VATable` are two different fields, and the back end needs both.
   vatable: true,
   package: null,
   VATable: false,
@@ -54,21 +54,21 @@ function getContactNames(items: HomeServiceItems) {
 export type HomeServiceOrderPayload = ReturnType<typeof createBookingPayload>;
 
 export function createBookingPayload(items: HomeServiceItems, catalog: Catalog) {
-  // List every item of the form here, even an unused one. For an unlisted item, `satisfies` causes a type error.
   const {
     mobilenumber,
     street,
     city,
     buildingname,
     preferredDate,
-    // `getContactNames` and `getPatients` read these two items.
+    // `getContactNames(items)` and `getPatients(items)` add these two items to the order.
     contactperson,
     patients,
-    // The order contains neither the service type nor the consent.
+    // These two items aren't part of the order.
     servicetype,
-    tnc,
+    tnc: consentToTerms,
     ...unlistedItems
   } = items;
+  // Causes a type error if a new item of the form isn't listed above, so that nobody forgets to send it.
   unlistedItems satisfies NoFields;
 
   const { timeBlock }: TimeBlockResult = preferredDate?.extraInfo ?? {};
@@ -105,7 +105,7 @@ function createPatientOrder(patientItems: PatientItems, catalog: Catalog): Patie
     id: discountIDPictures,
     ...unlistedItems
   } = patientItems;
-  // Causes a type error if a new item of the form isn't listed above.
+  // Causes a type error if a new item of the form isn't listed above, so that nobody forgets to send it.
   unlistedItems satisfies NoFields;
   const testIDs = testIDsItem?.value ?? [];
   const selectedTests = testIDs.flatMap((testID) => catalog[testID] ?? []);
@@ -120,7 +120,7 @@ function createPatientOrder(patientItems: PatientItems, catalog: Catalog): Patie
     // If the patient can't get a discount, the form hides the field for the discount ID. Ignore pictures in that field.
     ids: canGetDiscount(patientItems) ? getUploadIDs(discountIDPictures?.value) : [],
     birthdate: formatBirthdate(birthdate?.value),
-    prescriptions: labRequests.map(createPrescription),
+    prescriptions: labRequests.map(createLabRequestPayload),
     orderData: [...selectedTests, ...labRequestEntries],
   };
 }

@@ -90,7 +90,7 @@ export type HomeServiceItems = Partial<{
 const isHomeVisit = (_: FormItem, items: FormItems) => items.servicetype?.value === LabServiceTypes.homeService;
 const isWalkIn = (_: FormItem, items: FormItems) => items.servicetype?.value === LabServiceTypes.branch;
 
-/** Creates the items of all pages. `labRequests` are the lab requests of the first patient. */
+/** Creates the items of the booking form. The form opens with one patient, who already has the given `labRequests`. */
 export const createItems = (
   { servicetype, isScan, testRule }: EntryPointSettings,
   labRequests?: LabRequest[],

@@ -8,14 +8,13 @@ import { logPress } from '@/core/logging/logging';
 import { getValueByKey } from '@/core/values';
 import type { CustomItem } from '@/modules/forms/items/custom';
 import type { ItemProps, ItemResult, SetItemValue } from '@/modules/forms/types';
-import { ExpectedDataTypes } from '@/modules/selectors/items/constants';
 import { ScreenNames } from '@/modules/selectors/routeNames';
 import { Language } from '@/texts/Language';
 
 import { LabRequestCard } from '../components/LabRequestCard';
 import { RowIcon } from '../components/parts';
 import { createUploadedRequest, type LabRequest } from '../labRequests';
-import { hasItemError, useItemSelectorParams, validateNonEmptyList } from './helpers';
+import { createLabRequestListParams, hasItemError, useItemReturnTarget, validateNonEmptyList } from './helpers';
 
 /** Without `multiple`, the item contains at most one lab request. */
 export type LabRequestsItem = CustomItem<LabRequest[], { multiple?: boolean }>;
@@ -35,30 +34,19 @@ export function RenderItem__LabRequestItems(props: ItemProps<LabRequestsItem>) {
   const { item, setValue: createSetter, targetData } = props;
   const navigation = useNavigation();
   const { specialEntryPoints = [] } = (useRoute().params ?? {}) as FormParams['Services__HomeService'];
-  const selectorParams = useItemSelectorParams(props);
+  const returnTarget = useItemReturnTarget(props);
   const labRequests = item.value ?? [];
   const [newestRequest] = labRequests;
   const hasLabRequest = labRequests.length > 0;
 
-  const openLabRequestList = () => {
-    // The patient can also select a lab request in the file viewer that the list opens. Both screens return it
-    // in the route param that `__sourceRequest` names.
-    const fileViewerParams = {
-      ...selectorParams.extraScreenParams,
-      servicetype: 'HomeService',
-      __sourceRequest: selectorParams.__sourceRequest,
-    };
+  const openLabRequestList = () =>
     navigation.navigate(ScreenNames.ItemSelector, {
-      ...selectorParams,
-      extraScreenParams: fileViewerParams,
-      dataType: ExpectedDataTypes.LabTests,
+      ...createLabRequestListParams(returnTarget),
       title: Language.get('txt135'),
-      willGoBack: true,
       searchable: false,
       // Lab requests with and without coupons can't be combined, so tell the list which kind is already selected.
       hasCoupons: newestRequest && Boolean(newestRequest.coupons?.length),
     });
-  };
   const removeLabRequest = (uploadid?: string) => {
     logPress(AnalyticsID.RemoveLabTest);
     const remainingRequests = labRequests.filter((labRequest) => labRequest.uploadid !== uploadid);

@@ -30,12 +30,12 @@ function openInMaps({ data: branch = {} }: MapViewerParams) {
   openLink(systemName === 'ios' ? appleMapsURL : geoURL).catch(() => {});
 }
 
-function HPBranchInfoLastComponent({ data: branch = {}, viewOnly, ...selectorRequest }: MapViewerParams) {
+function HPBranchInfoLastComponent({ data: branch = {}, viewOnly, ...returnTarget }: MapViewerParams) {
   const selectBranch = () => {
-    // Without `__sourceRequest`, no screen reads the branch. A random name keeps it apart from the other route params.
-    const resultParamName = selectorRequest.__sourceRequest || uuid();
-    const request = { ...selectorRequest, __sourceRequest: resultParamName };
-    returnSelectorResult(request, ScreenNames.MapViewer, { value: [branch] });
+    // Without a param name, each field of the result would become a route param. A random name avoids this.
+    const resultParamName = returnTarget.__sourceRequest || uuid();
+    const namedReturnTarget = { ...returnTarget, __sourceRequest: resultParamName };
+    returnSelectorResult(namedReturnTarget, ScreenNames.MapViewer, { value: [branch] });
   };
   return (
     <ShadowPanel style={styles.card}>

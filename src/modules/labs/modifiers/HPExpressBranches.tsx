@@ -17,7 +17,6 @@ const getStoredBranches = (state: RootState): BranchRecord[] =>
   state.Partner.partnersBranches[VXPartnerCodes.vxhpexpress] ?? EMPTY_VALUES.array;
 
 export const HPExpressBranches: ItemSelectorSettingsFactory<'HPExpressBranches', BranchRecord> = (screen) => {
-  // `getVariroBranches` saves the branches in the store. `didUpdate` then shows them.
   const fetchBranches = () => fetchRows(screen, () => getVariroBranches(VXPartnerCodes.vxhpexpress));
   return {
     defaultData: {
@@ -33,6 +32,7 @@ export const HPExpressBranches: ItemSelectorSettingsFactory<'HPExpressBranches',
     },
     didMount: fetchBranches,
     retry: fetchBranches,
+    // `fetchBranches` saves the branches in the store. When they change there, `didUpdate` shows them.
     watch: getStoredBranches,
     didUpdate() {
       const branches = getStoredBranches(screen.storeState);
@@ -49,8 +49,8 @@ function HPExpressBranchCard({ item: branch, selected, onPress }: RowProps<Branc
   const { params = {} } = useRoute();
   const openMap = () => {
     // The patient can also select the branch on the map. The map then returns to the screen that opened this list.
-    const returnParams = getSelectorRequest(params);
-    navigation.navigate('Flow__Viewers/MapViewer', { ...returnParams, mapViewerType: 'HPBranchInfo', data: branch });
+    const returnTarget = getSelectorRequest(params);
+    navigation.navigate('Flow__Viewers/MapViewer', { ...returnTarget, mapViewerType: 'HPBranchInfo', data: branch });
   };
   const mapLink = (
     <Touchable onPress={openMap} style={styles.mapLink}>

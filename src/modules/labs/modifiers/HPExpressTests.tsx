@@ -6,6 +6,7 @@ import { getHPExpressCatalog } from '@/modules/orders/labs/service';
 import type { ParamsFor } from '@/modules/selectors/items/types';
 import { ScreenNames } from '@/modules/selectors/routeNames';
 
+import { createLabRequestListParams } from '../items/helpers';
 import { createTestCatalogSettings, type TestCatalogSettingsFactory } from './testCatalog';
 
 export const HPExpressTests: TestCatalogSettingsFactory = (screen) => ({
@@ -19,15 +20,10 @@ function TestListHeader() {
   const params = route.params as ParamsFor<'HPExpressTests'>;
   const openLabRequestList = () => {
     const { __sourceRequest, prevState: bookingForm, current: attachedRequests, targetData, fieldName } = params;
-    // The patient can select a lab request in the list, or in the file viewer that the list opens. Both screens return
-    // it directly to the booking form, in the route param that `__sourceRequest` names.
-    const fileViewerParams = { targetData, fieldName, servicetype: 'HomeService', __sourceRequest };
+    // The selected lab request goes directly to the booking form, not to this list of tests.
+    const returnTarget = { __sourceRequest, prevState: bookingForm, extraScreenParams: { targetData, fieldName } };
     navigation.navigate(ScreenNames.ItemSelector, {
-      dataType: 'LabTests',
-      __sourceRequest,
-      prevState: bookingForm,
-      extraScreenParams: fileViewerParams,
-      willGoBack: true,
+      ...createLabRequestListParams(returnTarget),
       current: attachedRequests,
     });
   };

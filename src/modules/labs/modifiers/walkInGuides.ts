@@ -46,10 +46,11 @@ export const HPThreeStep: GuideSettingsFactory<'HP/ThreeStep'> = (screen) => ({
   onNavigateFinish: () =>
     screen.replace('Flow__Selectors/ItemSelector', {
       dataType: 'LabTests',
-      // `BlankRequest__LabRequest` opens when the patient has selected a lab request.
+      // The list sends the selected lab request to this screen, which opens next.
       prevState: { name: 'BlankRequest__LabRequest' },
-      // These params mark the list, and the screens that it opens. All of them close when the walk-in form opens.
+      // The list closes when the walk-in form opens.
       ...walkInScreenGroupParams,
+      // So do the screens that the list opens.
       extraScreenParams: walkInScreenGroupParams,
     }),
 });

@@ -63,7 +63,7 @@ export function useLabRequestSubmission(params: BlankRequestParams) {
     );
   }
 
-  const termsParams = useSelectorRequest<TermsResult>('tnc_hp', (termsResult) => {
+  const returnTarget = useSelectorRequest<TermsResult>('tnc_hp', (termsResult) => {
     if (hasConsented(termsResult) && token && uploadid) void sendRequest(token, uploadid);
     else navigation.goBack();
   });
@@ -74,7 +74,7 @@ export function useLabRequestSubmission(params: BlankRequestParams) {
    */
   const openWalkInForm = () =>
     navigation.dispatch((state) => {
-      const ownRouteKey = termsParams.prevState.key;
+      const ownRouteKey = returnTarget.prevState.key;
       // The form replaces all routes from this index on.
       const formIndex = state.routes.findIndex((route) => isInWalkInGroup(route.params) || route.key === ownRouteKey);
       const remainingRoutes = state.routes.slice(0, formIndex);
@@ -88,7 +88,7 @@ export function useLabRequestSubmission(params: BlankRequestParams) {
     const isDoctorRequest = token && uploadid;
     const isUpload = __selectorSource === SelectorScreenNames.MediaChooser && mediaPayload;
     if (isDoctorRequest) {
-      navigation.navigate(TermsScreenNames.TermsAndConditions, { ...termsParams, ...dataPolicyWithSubmitParams });
+      navigation.navigate(TermsScreenNames.TermsAndConditions, { ...returnTarget, ...dataPolicyWithSubmitParams });
     } else if (isUpload) {
       openWalkInForm();
     } else {

@@ -53,8 +53,8 @@ export class Services__BranchVisit_HP extends BaseForm<FormTypes> {
   /** Opens the data policy. If the patient agrees, `componentDidUpdate` submits the form. */
   onPressPrimary({ props: { navigation, route } }: FormController<FormTypes>) {
     hideMessage();
-    const termsParams = { prevState: { key: route.key, name: route.name }, __sourceRequest: 'hp_tnc' };
-    navigation.navigate(ScreenNames.TermsAndConditions, { ...termsParams, ...dataPolicyWithSubmitParams });
+    const returnTarget = { prevState: { key: route.key, name: route.name }, __sourceRequest: 'hp_tnc' };
+    navigation.navigate(ScreenNames.TermsAndConditions, { ...returnTarget, ...dataPolicyWithSubmitParams });
   }
 
   /** Handles the results of other screens: a selected lab request, and the patient's consent. */

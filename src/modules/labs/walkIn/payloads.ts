@@ -4,7 +4,13 @@ import { variroPartner } from '@/modules/orders/partners/constants';
 import type { PlacedOrder } from '@/modules/orders/schemas';
 
 import type { LabRequest } from '../labRequests';
-import { createPrescription, formatBirthdate, getNextOkDate, getRecordPatient } from '../orderFields';
+import {
+  createLabRequestPayload,
+  formatBirthdate,
+  getNextOkDate,
+  getRecordPatient,
+  type LabOrderPrescription,
+} from '../orderFields';
 import type { WalkInItems } from './items';
 
 const emptyAddress = { city: '', street: '', roomnumber: '' };
@@ -25,29 +31,38 @@ export function getBlankLabRequestPayload(recordToken: string, uploadid: string)
 export function createWalkInPayload(labRequest: LabRequest, items: WalkInItems) {
   const patient = labRequest.token ? getRecordPatient(labRequest.token) : getEnteredPatient(items);
   if (!patient) return undefined;
-  const { names, gender = null, birthday } = patient;
-  const prescriptions = [createPrescription(labRequest)];
+  const prescriptions = [createLabRequestPayload(labRequest)];
   const isDoctorRequest = Boolean(labRequest.token);
-  // A walk-in has no tests from the catalogue.
-  const catalogTests: never[] = [];
-  // An order can be for several patients, but a walk-in is always for one. The order repeats the data of this patient.
-  const patients = [
-    { ...names, gender, ids: [], birthdate: formatBirthdate(birthday), prescriptions, orderData: catalogTests },
-  ];
   return {
     ...createCommonFields(),
-    ...names,
+    ...patient.names,
     address: { ...emptyAddress, buildingname: '' },
     ids: [],
     // The endpoint for doctors' lab requests reads `files` instead of `prescriptions`.
     ...(isDoctorRequest ? { files: [labRequest.uploadid] } : { prescriptions }),
-    orderData: patients,
+    // Other orders can be for several patients. A walk-in is always for one.
+    orderData: [createPatientOrder(patient, prescriptions)],
+  };
+}
+
+type Patient = NonNullable<ReturnType<typeof getRecordPatient | typeof getEnteredPatient>>;
+
+function createPatientOrder({ names, gender = null, birthday }: Patient, prescriptions: LabOrderPrescription[]) {
+  const selectedTests: never[] = [];
+  return {
+    ...names,
+    gender,
+    ids: [],
+    birthdate: formatBirthdate(birthday),
+    prescriptions,
+    orderData: selectedTests,
   };
 }
 
 function getEnteredPatient(items: WalkInItems) {
-  // List every item of the form here, even an unused one. For an unlisted item, `satisfies` causes a type error.
+  // `labrequests` is unused here, because `createWalkInPayload` adds the lab request.
   const { firstname, middlename, lastname, gender, birthdate, labrequests, ...unlistedItems } = items;
+  // Causes a type error if a new item of the form isn't listed above, so that nobody forgets to send it.
   unlistedItems satisfies NoFields;
   return {
     names: { firstname: firstname?.value, middlename: middlename?.value, lastname: lastname?.value },

@@ -8,20 +8,19 @@ import { formatCity } from '@/modules/selectors/cities/formatCity';
 import { ScreenNames } from '@/modules/selectors/routeNames';
 
 import { CityRow } from '../../components/CityRow';
-import { useItemSelectorParams } from '../../items/helpers';
+import { useItemReturnTarget, validateCurrentValue } from '../../items/helpers';
 
 const isServiceable = ({ region }: City) => region === capitalRegion;
 
 /** The city of the patient's home. Opens an alert if the laboratory doesn't visit patients there. */
 export function RenderItem__CityFieldHomeService(props: ItemProps<CustomItem<City>>) {
-  const { item, setValue: createSetter, targetData, errorAriaProps } = props;
+  const { item, errorAriaProps } = props;
   const navigation = useNavigation();
-  const selectorParams = useItemSelectorParams(props);
+  const returnTarget = useItemReturnTarget(props);
 
   const handleNewCity = useEffectEvent((city: City) => {
-    // A city from a saved draft isn't validated yet. Set it again, because the form validates each value that is set.
-    const setCity = createSetter(targetData, item.id);
-    setCity(city);
+    // A city from a saved draft isn't validated yet.
+    validateCurrentValue(props);
     if (isServiceable(city)) return;
     navigation.navigate('Modal__GenericSimpleAlertModal', {
       __modifierKey: 'UnserviceableArea',
@@ -30,14 +29,11 @@ export function RenderItem__CityFieldHomeService(props: ItemProps<CustomItem<Cit
       item: city,
     });
   });
-  // `handleNewCity` sets the same city again, so it doesn't cause another run of this effect.
   useEffect(() => {
     if (item.value) handleNewCity(item.value);
   }, [item.value]);
 
-  return (
-    <CityRow city={item.value} valid={item.valid} selectorParams={selectorParams} errorAriaProps={errorAriaProps} />
-  );
+  return <CityRow city={item.value} valid={item.valid} returnTarget={returnTarget} errorAriaProps={errorAriaProps} />;
 }
 
 RenderItem__CityFieldHomeService.__validator = ({ value: city }: CustomItem<City>) => ({

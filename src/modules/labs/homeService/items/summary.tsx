@@ -13,7 +13,7 @@ import { processedByList, providersEnumerator } from '@/modules/orderDetails/pri
 
 import { ConsentCheckbox } from '../../components/ConsentCheckbox';
 import { hasConsented } from '../../consent';
-import { useItemSelectorParams } from '../../items/helpers';
+import { useItemReturnTarget } from '../../items/helpers';
 import type { HomeServiceOrderPayload } from '../bookingPayload';
 
 type Props = ItemProps<unknown, { getBookingPayload: () => HomeServiceOrderPayload }>;
@@ -48,9 +48,9 @@ export function RenderItem__OrderProcessedByHomeService({ sharedData }: Props) {
 
 export function RenderItem__TermsAndConditions(props: ItemProps<CustomItem<boolean>>) {
   const { item, setValue: createSetter, targetData } = props;
-  const returnParams = useItemSelectorParams(props);
+  const returnTarget = useItemReturnTarget(props);
   const setConsent = createSetter(targetData, item.id);
-  return <ConsentCheckbox value={item.value} returnParams={returnParams} onChange={setConsent} />;
+  return <ConsentCheckbox value={item.value} returnTarget={returnTarget} onChange={setConsent} />;
 }
 
 RenderItem__TermsAndConditions.__validator = ({ value }: CustomItem<boolean>) => ({ valid: value || null });

@@ -15,19 +15,19 @@ import { Language } from '@/texts/Language';
 
 import { RowIcon } from '../../components/parts';
 import { SelectedItemCard } from '../../components/SelectedItemCard';
-import { hasItemError, useItemSelectorParams, validateNonEmptyList } from '../../items/helpers';
+import { hasItemError, useItemReturnTarget, validateNonEmptyList } from '../../items/helpers';
 
 /** The tests that one patient has selected from the catalogue. The value contains their ids. */
 export function RenderItem__HomeServiceTests(props: ItemProps<CustomItem<string[]>>) {
   const { item, setValue: createSetter, targetData } = props;
   const navigation = useNavigation();
-  const selectorParams = useItemSelectorParams(props);
+  const returnTarget = useItemReturnTarget(props);
   const { defaultCatalog, catalogDetails } = useAppSelector((state) => state.HomeService);
   const testIDs = item.value ?? [];
 
   const openTestList = () =>
     navigation.navigate(ScreenNames.ItemSelector, {
-      ...selectorParams,
+      ...returnTarget,
       dataType: ExpectedDataTypes.HomeServiceTests,
       title: Language.get('txt135'),
       willGoBack: true,

@@ -114,13 +114,13 @@ function Consent() {
   const { field, setField } = useFormField<boolean>(FieldNames.tnc);
   // Without consent, `valid` is null, so that the field shows no error until the patient tries to continue.
   const setConsent = (hasAgreed: boolean) => setField({ value: hasAgreed, valid: hasAgreed ? true : null });
-  // The terms screen has the same checkbox, and returns its value in a route param of this screen.
-  const uniqueParamName = useId();
+  // The terms screen has the same checkbox, and returns its value in a route param with this name.
+  const resultParamName = useId();
   const handleTermsResult = (termsResult: TermsResult) => setConsent(hasConsented(termsResult));
-  const returnParams = useSelectorRequest(uniqueParamName, handleTermsResult);
+  const returnTarget = useSelectorRequest(resultParamName, handleTermsResult);
   return (
     <FormField fieldName={FieldNames.tnc}>
-      <ConsentCheckbox value={field?.value} returnParams={returnParams} onChange={setConsent} />
+      <ConsentCheckbox value={field?.value} returnTarget={returnTarget} onChange={setConsent} />
     </FormField>
   );
 }

@@ -71,8 +71,8 @@ function HPExpressCity() {
   };
   // The list of cities returns its result in a route param with this name. `handleSelection` then runs.
   const resultParamName = useId();
-  const cityListParams = useSelectorRequest<ItemResult<City>>(resultParamName, handleSelection);
+  const returnTarget = useSelectorRequest<ItemResult<City>>(resultParamName, handleSelection);
   return (
-    <CityRow city={field?.value} valid={field?.valid} selectorParams={cityListParams} errorAriaProps={errorAriaProps} />
+    <CityRow city={field?.value} valid={field?.valid} returnTarget={returnTarget} errorAriaProps={errorAriaProps} />
   );
 }

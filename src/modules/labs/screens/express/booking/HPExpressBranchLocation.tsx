@@ -34,16 +34,16 @@ export function HPExpressBranchLocation() {
   };
   // The list of branches returns the selected branch in a route param with this name.
   const resultParamName = useId();
-  const selectorParams = useSelectorRequest(resultParamName, selectBranch);
+  const returnTarget = useSelectorRequest(resultParamName, selectBranch);
   const openBranchList = () =>
     navigation.navigate(ScreenNames.ItemSelector, {
-      ...selectorParams,
+      ...returnTarget,
       dataType: ExpectedDataTypes.HPExpressBranches,
       currentValue: branch,
     });
   const openMap = () =>
     navigation.navigate(ViewerScreenNames.MapViewer, {
-      prevState: selectorParams.prevState,
+      prevState: returnTarget.prevState,
       mapViewerType: 'HPBranchInfo',
       data: branch,
       viewOnly: true,

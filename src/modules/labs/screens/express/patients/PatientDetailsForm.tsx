@@ -39,14 +39,14 @@ export function PatientDetailsForm({ formID, formData: initialFormData, incomple
   // `useForm` keeps its own copy of the fields, so later changes of `initialFormData` have no effect.
   const { formData, contextFormData: formContext, formActions } = useForm(initialFormData, outerScrollRef);
 
-  const copyToBookingForm = useEffectEvent(({ valid }: Pick<ExpressPatient, 'valid'>) =>
-    updatePatient({ formID, formData, valid }),
+  const updateBookingForm = useEffectEvent((newData: Pick<ExpressPatient, 'formData' | 'valid'>) =>
+    updatePatient({ formID, ...newData }),
   );
   useEffect(() => {
-    copyToBookingForm({ valid: VALIDATION_PENDING });
+    updateBookingForm({ formData, valid: VALIDATION_PENDING });
     const validate = () => {
       const areAllValid = requiredFields.every((fieldName) => isFieldValid(formData[fieldName]));
-      copyToBookingForm({ valid: areAllValid });
+      updateBookingForm({ formData, valid: areAllValid });
     };
     const timer = setTimeout(validate, VALIDATION_DELAY_MS);
     return () => clearTimeout(timer);

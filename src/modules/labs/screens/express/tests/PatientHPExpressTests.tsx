@@ -57,12 +57,12 @@ export function PatientHPExpressTests({ fieldName }: { fieldName?: string }) {
 
   // The list of tests returns the selection in a route param with this name.
   const resultParamName = useId();
-  const selectorParams = useSelectorRequest<SelectorResult>(resultParamName, (result) =>
+  const returnTarget = useSelectorRequest<SelectorResult>(resultParamName, (result) =>
     updateItems((latestItems) => addSelectorResult(latestItems, result)),
   );
   const openTestList = () =>
     navigation.navigate(ScreenNames.ItemSelector, {
-      ...selectorParams,
+      ...returnTarget,
       dataType: ExpectedDataTypes.HPExpressTests,
       title: Language.get('txt135'),
       willGoBack: true,
@@ -115,9 +115,9 @@ function addSelectorResult(items: TestItem[], result: SelectorResult): TestItem[
   const isFromLabRequestList = dataType === ExpectedDataTypes.LabTests;
   if (isFromLabRequestList) return attachLabRequest(items, selection[0] as LabRequest);
 
-  const isFromSelector = Boolean(__selectorSource);
-  const isFromFileViewer = Boolean(__viewerSource) && !isFromSelector;
-  if (!isFromFileViewer) return items;
+  const isFromAnotherSelector = Boolean(__selectorSource);
+  const isFromFileViewer = Boolean(__viewerSource);
+  if (isFromAnotherSelector || !isFromFileViewer) return items;
   // The file viewer returns the fields of the lab request directly in the result, not in `value`.
   const labRequest: LabRequest = result;
   return attachLabRequest(items, labRequest);
