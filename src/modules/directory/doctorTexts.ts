@@ -11,7 +11,6 @@ const joinNonEmpty = (texts: (string | undefined)[], separator: string): string 
   texts.filter(Boolean).join(separator);
 
 function createName(doctor: DirectoryDoctor, shouldAddDr: boolean): string {
-  // Use the directory's own `name` unchanged, even if `shouldAddDr` is true.
   if (doctor.name) return doctor.name;
   const joinedName = joinNonEmpty([doctor.firstname, doctor.middlename, doctor.lastname], ' ');
   const isOrganization = Boolean(doctor.provider);

@@ -140,9 +140,8 @@ export const resultsJSONSchema: Schema<Infer<typeof hitsSchema>> = (responseText
 };
 
 /** The key is the `_id` of a search result, and the value contains the doctor's blocked days. */
-const blockOffsByHitSchema = defaultIfMissing(dictionaryOf(listOf(blockedDaysSchema)), {});
+export const blockOffsByHitSchema = defaultIfMissing(dictionaryOf(listOf(blockedDaysSchema)), {});
 
 export const directoryResponseSchema = objectOf({ statusCode: optional(number), payload: optional(anything) });
-export const searchPayloadSchema = objectOf({ doctors: optional(text), blockOffs: optional(blockOffsByHitSchema) });
 export const batchResponseSchema = objectOf({ payload: objectOf({ doctors: listOf(anything) }) });
 export const pageViewResponseSchema = objectOf({ status: number });

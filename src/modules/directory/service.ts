@@ -7,11 +7,12 @@ import { withCrashReport } from '@/core/requests/parseResponse';
 import { convertToParams } from '@/core/requests/path';
 import { _get, _post, type ApiResponse } from '@/core/requests/requests';
 import { parseAs } from '@/core/schemas/parseAs';
-import { listOf, type Schema } from '@/core/schemas/schema';
+import { listOf, type Schema, text } from '@/core/schemas/schema';
 import { store } from '@/core/store/store';
+import { isRecord } from '@/core/values';
 
 import {
-  Authorization as emptyCredential,
+  Authorization as emptyHeader,
   LOGCRASH_MESSAGES,
   LOGCRASH_TAGS,
   type ReferenceListId,
@@ -20,10 +21,10 @@ import {
 import { ENDPOINTS } from './endpoints';
 import {
   batchResponseSchema,
+  blockOffsByHitSchema,
   directoryResponseSchema,
   referenceListSchema,
   resultsJSONSchema,
-  searchPayloadSchema,
   suggestionCategorySchema,
 } from './schemas';
 import { resultAnalytics } from './search/resultAnalytics';
@@ -43,7 +44,6 @@ export class DirectoryError extends Error {
   }
 }
 
-/** Returns the payload of a successful response. Throws for other responses. */
 function getPayload({ status, data }: ApiResponse): unknown {
   if (status !== 200) throw new DirectoryError(NON_200);
   const { statusCode, payload } = directoryResponseSchema(data) ?? {};
@@ -67,9 +67,9 @@ type DirectoryRequest<Value> = {
 
 async function fetchFromDirectory<Value>({ logTag, path, params, parsePayload }: DirectoryRequest<Value>) {
   const url = appConfig.getDirectoryAPIURL + path + convertToParams({ ...params });
-  const defaultCredential = undefined;
-  // The directory needs no credential, so an empty header replaces the account's credential.
-  const request = _get(url, defaultCredential, { headers: { Authorization: emptyCredential } });
+  // The directory needs no credential. An empty value removes the header.
+  const headersWithoutCredential = { Authorization: emptyHeader };
+  const request = _get(url, undefined, { headers: headersWithoutCredential });
   const response = await withCrashReport(logTag, request);
   try {
     return parsePayload(getPayload(response));
@@ -112,10 +112,9 @@ export const getReferenceDataMatch = (searchText: string) =>
   });
 
 function parseSearchPayload(payload: unknown) {
-  const { doctors: resultsJSONText, blockOffs } = parseOrThrow(searchPayloadSchema, payload, {
-    errorMessage: `payload: ${INVALID_DATA}`,
-  });
-  // An invalid field is undefined here. The error names the invalid fields.
+  if (!isRecord(payload)) throw new DirectoryError(`payload: ${INVALID_DATA}`);
+  const resultsJSONText = text(payload.doctors);
+  const blockOffs = blockOffsByHitSchema(payload.blockOffs);
   if (!resultsJSONText || !blockOffs) {
     const blockOffsError = blockOffs ? '' : `payload.blockOffs: ${INVALID_DATA}`;
     const doctorsError = resultsJSONText ? '' : `payload.doctors: ${INVALID_DATA}`;

@@ -101,7 +101,6 @@ function addListWithNames(state: BookingState, referenceList: ReferenceCategory)
 
   const itemsByName = Object.fromEntries(items.map((item) => [item.name, item]));
   const referenceData = { ...state.referenceData, [listId]: itemsByName };
-  // Unlike the other lists, the societies aren't stored as an array.
   const storedList = listId === SOCIETIES ? itemsByName : items;
   return { ...state, [listId]: storedList, referenceData };
 }

@@ -40,14 +40,14 @@ export async function verifyManualLink(typedText: string): Promise<string> {
 }
 
 function getFormatError(code: string): ManualVerificationErrorType | undefined {
-  const wholeLink = appConfig.shortLink + code;
-  // The patient may have typed a link to a page of the website instead of a code.
+  // The screen shows `appConfig.shortLink` in front of the text field, so the patient sees this link.
+  const visibleLink = appConfig.shortLink + code;
   const websiteHost = new URL(settings.productionURL).host;
-  const isWebsiteLink = wholeLink.includes(websiteHost);
-  if (isWebsiteLink) return WRONG_START;
-  // A code such as "doc123" can result in "https://example.com/doc123", which also counts as a doctor's link.
-  const isDoctorLink = ['doctor/', 'doc/', 'com/doc'].some((linkPart) => wholeLink.includes(linkPart));
-  if (isDoctorLink) return DOCTOR_LINK;
+  const containsWebsiteLink = visibleLink.includes(websiteHost);
+  if (containsWebsiteLink) return WRONG_START;
+  // "com/doc" also finds a code such as "doc123" after a short link such as "https://example.com/".
+  const containsDoctorLink = ['doctor/', 'doc/', 'com/doc'].some((linkPart) => visibleLink.includes(linkPart));
+  if (containsDoctorLink) return DOCTOR_LINK;
   return code.length > maxCodeLength ? TOO_LONG : undefined;
 }
 

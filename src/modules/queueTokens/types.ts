@@ -57,7 +57,7 @@ export type DoctorPatientsListState = {
   patients: Record<string, StoredPatient>;
   /** By the doctor's id. */
   doctors: Record<string, StoredDoctor>;
-  /** The times of the consents to online consultations. Storing a record also counts as consent. */
+  /** The records for which the app no longer asks for consent to online consultations, and since when. */
   consents: Record<string, string>;
   /** The records that the clinic has archived or merged into another one, and when the app noticed this. */
   merged: Record<string, string>;

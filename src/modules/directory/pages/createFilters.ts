@@ -5,16 +5,13 @@ import { DEFAULT_FILTER } from '../filters';
 import { processRefDataToFilters } from '../search/referenceFilters';
 import type { BookingFilters, ReferenceItem } from '../types';
 
-/** Creates the filters to search for the doctors of an item, such as a hospital. */
+/** Creates the filters to search for the doctors of an item, such as a hospital or a specialty. */
 export function createFilters(item: ReferenceItem, listId: ReferenceListId): BookingFilters {
   const filters = processRefDataToFilters(listId, item, store.getState().Booking.referenceData);
-  // `specializations` is empty if the app's list of specialties contains none of the item's specialties.
   const hasEmptySpecialtyFilter = filters.specializations?.length === 0;
   if (!hasEmptySpecialtyFilter) return { ...DEFAULT_FILTER, ...filters };
 
-  // An empty filter would find all doctors, so search for the names of the specialties.
-  const relatedSpecialties = item.specializations ?? [];
-  const isSpecialty = relatedSpecialties.length === 0;
-  const specialtyNames = isSpecialty ? [item.name] : relatedSpecialties;
+  // The reference data doesn't contain the specialties. An empty filter would find all doctors, so search by name.
+  const specialtyNames = item.specializations?.length ? item.specializations : [item.name];
   return { ...DEFAULT_FILTER, specializations: specialtyNames.map((name) => ({ name })) };
 }

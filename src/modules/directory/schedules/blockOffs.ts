@@ -22,7 +22,6 @@ function getBlockedDatesOfMonth(bitMask: number | null, year: number, month: num
   return blockedDays.map((day) => ymdToISO(year, month, day));
 }
 
-/** Each year has a list with one bit mask per month. */
 const getBlockedDates = (bitMasksByYear: ClinicBlockoffRecord['f2f']): string[] =>
   Object.entries(bitMasksByYear).flatMap(([year, monthlyBitMasks]) =>
     monthlyBitMasks.flatMap((bitMask, monthIndex) => getBlockedDatesOfMonth(bitMask, Number(year), monthIndex + 1)),
@@ -101,7 +100,7 @@ export function getClosedDays(
     const datesPastDeadline = getClinicBlockedDatesByAllowance(clinic, noticeMinutes, deadlineEvent, currentTime);
     for (const datesByClinic of Object.values(closedDates)) {
       const clinicDates = datesByClinic[clinic.clinicid];
-      // The booking deadline only applies to clinics in `blockOffs`, which already have a list of dates.
+      // Ignore the booking deadline of a clinic that isn't in `blockOffs`.
       if (clinicDates) clinicDates.push(...datesPastDeadline);
     }
   }

@@ -59,19 +59,18 @@ export const clinicsByTypeFilter =
     visible && (isVirtual ? virtual : onsite);
 
 function groupByWeekday(clinics: Clinic[]): DayGroup {
-  const weekdayOfEachEntry: number[] = [];
   const clinicObjectsByDayOfWeek: Record<number, Clinic[]> = {};
   for (const clinic of clinics) {
     for (const { dayofweek: weekday } of clinic.schedule) {
-      weekdayOfEachEntry.push(weekday);
       clinicObjectsByDayOfWeek[weekday] ??= [];
       clinicObjectsByDayOfWeek[weekday].push(clinic);
     }
   }
+  const scheduleEntries = clinics.flatMap(({ schedule }) => schedule);
   return {
     clinics,
     clinicIDs: clinics.map(getClinicId),
-    schedules: weekdayOfEachEntry,
+    schedules: scheduleEntries.map(({ dayofweek: weekday }) => weekday),
     clinicObjectsByDayOfWeek,
   };
 }

@@ -41,8 +41,10 @@ export function getRelevantClinics(clinics: Clinic[] = [], params: SearchParams 
   if (!hasFilter) return bookableClinics;
 
   const isInSearchedHospital = (clinic: Clinic) => hospitals.includes(clinic.hospital ?? '');
-  const servesSearchedCity = ({ ServiceAllArea: servesAllCities, servicelocations: servedCities }: Clinic) =>
-    cities.some((city) => servesAllCities || servedCities?.includes(city));
+  const servesSearchedCity = ({ ServiceAllArea: servesAllCities, servicelocations: servedCities }: Clinic) => {
+    if (!cities.length) return false;
+    return servesAllCities || cities.some((city) => servedCities?.includes(city));
+  };
   const acceptsSearchedHMO = ({ hmos: acceptedHmos }: Clinic) => hmos.some((hmo) => acceptedHmos?.includes(hmo));
   const offersSearchedType = (clinic: Clinic) =>
     consultationTypes.some((type) => (type === ConsultationTypes.online ? clinic.virtual : clinic.onsite));

@@ -24,7 +24,7 @@ function getCountedValues(filters: BookingFilters = {}): Omit<FilterChip, 'text'
 
 export const getFiltersCount = (filters?: BookingFilters): number => getCountedValues(filters).length;
 
-/** Returns a chip for each counted filter value that has a text. @unused */
+/** Returns a chip for each filter value that `getFiltersCount` counts. Leaves out values without a text. @unused */
 export const formatFiltersToText = (filters?: BookingFilters): FilterChip[] =>
   getCountedValues(filters)
     .map(({ key, value }) => ({ key, value, text: formatFilterValue(key, value) }))

@@ -2,7 +2,7 @@ import { ExpectedDataTypes } from '@/modules/selectors/items/constants';
 
 import type { ItemFilterKey } from '../types';
 
-/** For each filter, the route param `dataType` with which the item selector (a screen with a list) shows its items. */
+/** For each filter, the `dataType` with which the item selector (a screen) lists the choices for this filter. */
 export const dataTypeKeys = {
   locations: ExpectedDataTypes.doctor_locations,
   specializations: ExpectedDataTypes.doctor_specializations,

@@ -29,24 +29,19 @@ export async function resultAnalytics(params: SearchParams, { hits }: DirectoryH
     const response = await _post(appConfig.doctorDirectoryAnalytics, undefined, pageView);
     const isSuccess = pageViewResponseSchema(response.data)?.status === 0;
     if (isSuccess) return;
-    const reportResponse = logCrash(LOGCRASH_TAGS.DIRECTORY_ANALYTICS, `STATUS_NOT_0 - ${patientIdNote}`);
-    reportResponse(response);
+    logCrash(LOGCRASH_TAGS.DIRECTORY_ANALYTICS, `STATUS_NOT_0 - ${patientIdNote}`)(response);
   } catch (error) {
-    const reportError = logCrash(LOGCRASH_TAGS.DIRECTORY_ANALYTICS, patientIdNote);
-    reportError(error);
+    logCrash(LOGCRASH_TAGS.DIRECTORY_ANALYTICS, patientIdNote)(error);
   }
 }
 
 /** Converts the search parameters to the names and formats of the analytics. Leaves out empty parameters. */
 function createAnalyticsQuery(params: SearchParams) {
   const { name, usertag, date, dayofweek, hmos, locations, specializations, hospitals, time, fee, campaigns } = params;
-  const midnight = toInstant(date || '').startOf('day');
-  // `date` is a day in the Philippines. For "2024-03-07", the result is "2024-03-06T16:00:00Z".
-  const philippineMidnight = midnight.isValid() ? convertPhilippineTimeToUTC(midnight) : undefined;
   const query = {
     name,
     usertag,
-    availabilityDate: philippineMidnight?.toISOString(),
+    availabilityDate: getStartInUTC(date),
     dayOfWeek: dayofweek == null ? undefined : shiftWeekday(dayofweek, analyticsWeekdayOffset),
     hmos,
     locations,
@@ -59,4 +54,11 @@ function createAnalyticsQuery(params: SearchParams) {
   };
   const hasValue = (value: unknown) => (Array.isArray(value) ? value.length > 0 : value != null && value !== '');
   return Object.fromEntries(Object.entries(query).filter(([, value]) => hasValue(value)));
+}
+
+/** Returns when a day starts in the Philippines: "2024-03-06T16:00:00.000Z" for "2024-03-07". */
+function getStartInUTC(philippineDay?: string): string | undefined {
+  const philippineMidnight = toInstant(philippineDay || '').startOf('day');
+  if (!philippineMidnight.isValid()) return undefined;
+  return convertPhilippineTimeToUTC(philippineMidnight).toISOString();
 }

@@ -28,35 +28,33 @@ const DEFAULT_REQUEST_ID = 'default';
 export function useDoctorSearch() {
   // Fetch the server's time, which the search uses for the doctors' schedules.
   useServerTimeMoment();
-  const [searchStates, latestStates] = useLatestState<SearchStates>({});
-  const [fetchDoctors] = useState(() => createSearchFunction(latestStates));
+  const [searchStates, latestSearchStates] = useLatestState<SearchStates>({});
+  const [fetchDoctors] = useState(() => createSearchFunction(latestSearchStates));
   return { data: searchStates, fetchDoctors };
 }
 
 /** Creates `fetchDoctors`. The state keeps the results of all pages, but the promise resolves to the new page only. */
-function createSearchFunction(latestStates: LatestState<SearchStates>) {
+function createSearchFunction(latestSearchStates: LatestState<SearchStates>) {
   return (options: SearchOptions = {}): Promise<DoctorSearchResult[]> => {
     const { filters = {}, fetchMore, requestID = DEFAULT_REQUEST_ID } = options;
-    const previousState = latestStates.get()[requestID];
+    const previousState = latestSearchStates.get()[requestID];
     // While a search is in flight, new filters for its `requestID` are ignored.
     if (previousState?.promise) return previousState.promise;
 
-    const updateState = (newState: SearchState) => latestStates.merge({ [requestID]: newState });
+    const updateState = (changes: SearchState) =>
+      latestSearchStates.merge({ [requestID]: { ...latestSearchStates.get()[requestID], ...changes } });
     const previousResults = fetchMore ? getLoadedResults(previousState) : undefined;
-    const newHits = fetchSearchPage(filters, previousResults).then(
+    const pagePromise = fetchSearchPage(filters, previousResults);
+    const hitsPromise = pagePromise.then((newPage) => newPage.data.results.hits);
+    updateState({ isFetching: true, promise: hitsPromise });
+    void pagePromise.then(
       (newPage) => {
         const allResults = previousResults ? appendPage(previousResults, newPage) : newPage;
         updateState({ ...allResults, isFetching: false, promise: undefined });
-        return newPage.data.results.hits;
       },
-      (error) => {
-        updateState({ ...previousState, isFetching: false, promise: undefined });
-        throw error;
-      },
+      () => updateState({ isFetching: false, promise: undefined }),
     );
-    // Until the response arrives, the state contains the previous results and the promise.
-    updateState({ ...previousState, isFetching: true, promise: newHits });
-    return newHits;
+    return hitsPromise;
   };
 }
 

@@ -7,10 +7,10 @@ import { logLine } from '@/platform/reports/crashReports';
 import { getDoctorTag, type OptionalBookingParams, showDoctorUnavailableSnackbar, useOpenBooking } from '../booking';
 
 /** Describes how the patient found a doctor, for example with the health assistant (a chatbot). */
-export type DiscoveryParams = AssistantParams & { _referrer?: string };
+export type ReferrerParams = AssistantParams & { _referrer?: string };
 
-function getDiscoverySource(doctor: DirectoryDoctor, discoveryParams: DiscoveryParams): string | undefined {
-  const { _referrer, _recommendedSpecializations: recommendedSpecialties = [] } = discoveryParams;
+function getReferrer(doctor: DirectoryDoctor, referrerParams: ReferrerParams): string | undefined {
+  const { _referrer, _recommendedSpecializations: recommendedSpecialties = [] } = referrerParams;
   if (_referrer) return _referrer;
   const doctorSpecialties = doctor.professional?.specialty ?? [];
   const hasSpecialty = (specialty: string) =>
@@ -19,12 +19,12 @@ function getDiscoverySource(doctor: DirectoryDoctor, discoveryParams: DiscoveryP
   return hasRecommendedSpecialty ? 'CHATBOTRECOMMENDEDSPECIALTY' : undefined;
 }
 
-export function useDoctorCard(doctor: DirectoryDoctor, discoveryParams: DiscoveryParams, preventBooking: boolean) {
+export function useDoctorCard(doctor: DirectoryDoctor, referrerParams: ReferrerParams, preventBooking: boolean) {
   const navigation = useNavigation();
   const [openBooking, isOpeningBooking] = useOpenBooking();
   const sharedParams = {
-    _bookingSession: discoveryParams._bookingSession,
-    _referrer: getDiscoverySource(doctor, discoveryParams),
+    _bookingSession: referrerParams._bookingSession,
+    _referrer: getReferrer(doctor, referrerParams),
   };
 
   return {

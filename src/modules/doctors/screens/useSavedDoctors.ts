@@ -16,15 +16,14 @@ export function useSavedDoctors() {
 
   const { fetchDoctors } = useDoctorSearch();
   const today = usePhilippineDay();
-  // On this screen, the patient can remove doctors, but not save others. `doctors` leaves out the removed ones, and
-  // `refetchOnFocus` fetches the doctors that were saved on other screens.
-  // biome-ignore lint/correctness/useExhaustiveDependencies: a change of `doctorTags` needs no request
+  // biome-ignore lint/correctness/useExhaustiveDependencies: doctors are saved on other screens, so refetch on focus
   const { value: fetchedDoctors, ...query } = useQuery(
     () => fetchDoctors({ filters: { userTagList: doctorTags, limit: doctorTags.length } }),
     // Schedules are outdated after midnight.
     [today],
     { enabled: hasSavedDoctors, refetchOnFocus: true },
   );
+  // Leaves out doctors whom the patient has removed since the request.
   const doctors = useMemo(() => {
     const findDoctor = (doctorTag: string) => fetchedDoctors?.find(({ _source }) => _source.usertag === doctorTag);
     const sortedDoctors = doctorTags.map(findDoctor);

@@ -18,17 +18,17 @@ const specialTextFormats: { [Name in CardStyle]?: TextFormat } = {
 type Props = { title?: string; subtitle?: string; xClass?: CardStyle; compact?: boolean };
 
 /** A person's name, and a subtitle such as "Patient" or the doctor's specialty. */
-export function InfoBlock({ title, subtitle, xClass: baseStyleName = defaultCardStyle, compact = false }: Props) {
+export function InfoBlock({ title, subtitle, xClass: baseStyle = defaultCardStyle, compact = false }: Props) {
   if (!title) return null;
-  const cardStyleName = chooseCardStyle(baseStyleName, { isCompact: compact });
-  const textFormat = specialTextFormats[cardStyleName] ?? defaultTextFormat;
+  const cardStyle = chooseCardStyle(baseStyle, { isCompact: compact });
+  const { titleClass, titleLines, subtitleClass, subtitleLines } = specialTextFormats[cardStyle] ?? defaultTextFormat;
   return (
     <View style={{ flexShrink: 1 }}>
-      <Text xClass={textFormat.titleClass} numberOfLines={textFormat.titleLines}>
+      <Text xClass={titleClass} numberOfLines={titleLines}>
         {title}
       </Text>
       {!!subtitle && (
-        <Text xClass={[textFormat.subtitleClass, 'gray400']} numberOfLines={textFormat.subtitleLines}>
+        <Text xClass={[subtitleClass, 'gray400']} numberOfLines={subtitleLines}>
           {subtitle}
         </Text>
       )}

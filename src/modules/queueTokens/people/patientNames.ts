@@ -62,7 +62,7 @@ export function getDistinctPatientName(
 }
 
 /** Returns the account's patients, except those whose patient record was merged or archived by the clinic. */
-export function getPatientsOfUnmergedRecords(state: Pick<DoctorPatientsListState, 'patients' | 'merged'>) {
+export function getActivePatients(state: Pick<DoctorPatientsListState, 'patients' | 'merged'>) {
   const { patients, merged: mergedRecords } = state;
   return Object.values(patients).filter(({ id: patientKey }) => {
     const token = getTokenFromPatientKey(patientKey);

@@ -50,7 +50,7 @@ export function useDetailsRefresh(refreshCount: number) {
     return () => {
       isLatestList = false;
     };
-    // `shouldFetch` stays true if `patientRecords` changes during a fetch, so the effect depends on both.
+    // If `patientRecords` changes during a fetch, fetch again, although `shouldFetch` stays true.
   }, [shouldFetch, patientRecords]);
 
   const hasFailed = Boolean(lastFetch?.failure);

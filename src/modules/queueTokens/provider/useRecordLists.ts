@@ -49,27 +49,19 @@ function getDoctorIds({ Account, DoctorPatientsList, System }: RootState): strin
     .map(({ token }) => DoctorPatientsList.data[token])
     .filter((storedRecord) => storedRecord !== undefined);
   const legacyRecords = Object.values(System.tokenDataSave);
-  const doctorIds = [
-    ...getDoctorIdsOfRecordsWithDetails(storedRecords, DoctorPatientsList.doctors, DoctorPatientsList.patients),
-    ...getDoctorIdsOfRecordsWithDetails(legacyRecords, System.doctorsSave, System.patientsSave),
+  const recordsWithDoctorAndPatient = [
+    ...storedRecords.filter(
+      ({ doctor, patient }) => doctor in DoctorPatientsList.doctors && patient in DoctorPatientsList.patients,
+    ),
+    ...legacyRecords.filter(({ doctor, patient }) => doctor in System.doctorsSave && patient in System.patientsSave),
   ];
+  const doctorIds = recordsWithDoctorAndPatient.map(({ doctor: doctorId }) => doctorId);
   return [...new Set(doctorIds)].sort();
 }
 
-function getDoctorIdsOfRecordsWithDetails(
-  patientRecords: { doctor: string; patient: string }[],
-  doctorsById: object,
-  patientsByKey: object,
-): string[] {
-  const recordsWithDetails = patientRecords.filter(
-    ({ doctor: doctorId, patient: patientKey }) => doctorId in doctorsById && patientKey in patientsByKey,
-  );
-  return recordsWithDetails.map(({ doctor: doctorId }) => doctorId);
-}
-
 /**
- * An older app version has saved copies of patient records in the store. Removes the copy of each record that the
- * account contains.
+ * Removes the patient records that an older app version has saved in `System`, if the account contains them.
+ * `getDoctorIds` still needs the others.
  */
 export function useLegacyRecordsCleanup(): void {
   const legacyRecords = useAppSelector((state) => state.System.tokenDataSave);

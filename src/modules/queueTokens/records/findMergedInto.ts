@@ -61,7 +61,7 @@ function mayHaveTwin(unnamedBaby: ComparedFields, similarRecords: ComparedFields
   // Clinics call unnamed twins "baby boy a", "baby boy 1", "baby boy ii" or "baby boy twin", for example.
   const hasTwinName = /\b(\w|ii|twin)\b/.test(unnamedBaby.firstName);
   if (hasTwinName) return true;
-  const otherNames = new Set(similarRecords.map(({ firstName }) => firstName));
-  // The first other name can be the name that this baby has received later. A second one can be a twin's name.
-  return otherNames.size > 1;
+  const similarRecordNames = new Set(similarRecords.map(({ firstName }) => firstName));
+  // A single name can be this baby's real name. Of two names, one can be a twin's.
+  return similarRecordNames.size > 1;
 }

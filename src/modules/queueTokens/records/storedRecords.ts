@@ -1,7 +1,7 @@
 import { omit } from '@/core/values';
 
 import { createPatientKey, getTokenFromPatientKey } from '../people/patientKey';
-import { getDistinctPatientName, getPatientsOfUnmergedRecords } from '../people/patientNames';
+import { getActivePatients, getDistinctPatientName } from '../people/patientNames';
 import type {
   Doctor,
   DoctorPatientsListState,
@@ -25,7 +25,7 @@ export function storeDetails(state: State, { token, details, time }: DetailsUpda
   const patientKey = createPatientKey(patient.id, token);
   const storedRecord = state.data[token] ?? createStoredRecord(patientKey, doctor, time);
   const tokensByPatientKey = { ...getTokensByPatientKey(state, doctor), [patientKey]: token };
-  // Storing a record counts as consent. Without consent, `navigateChecker` doesn't open the record's screens.
+  // `navigateChecker` opens no screens of a record without an entry in `consents`.
   const consentTime = state.consents[token] ?? time;
   const newState = {
     ...state,
@@ -114,9 +114,9 @@ function removeFromDoctor(doctors: State['doctors'], doctorId: string, removedTo
 
 /** Updates the patients' display names, which contain the year of birth if two patients have the same name. */
 export function makePatientNamesDistinct(state: State): State {
-  const patientsOfUnmergedRecords = getPatientsOfUnmergedRecords(state);
+  const activePatients = getActivePatients(state);
   const patients = Object.entries(state.patients).map(([patientKey, patient]) => {
-    const displayname = getDistinctPatientName(patientsOfUnmergedRecords, patient, 'wholeName');
+    const displayname = getDistinctPatientName(activePatients, patient, 'wholeName');
     const isNameUnchanged = displayname === patient.displayname;
     return [patientKey, isNameUnchanged ? patient : { ...patient, displayname }];
   });

@@ -22,7 +22,7 @@ export function DoctorProfileBookingScreen({ route: { params } }: ScreenProps<ty
   const { data: doctor } = params;
   const { details, hasFailed, refresh, earliestScheduleQuery } = useDoctorProfile(doctor);
   const actions = useProfileActions(params, details);
-  const { scrollProps, handleTopLayout, handleFirstHeadingLayout, hasPassedHeading, goToClinicSchedules } =
+  const { scrollProps, handleTopLayout, handleFirstHeadingLayout, hasScrolledPastTop, goToClinicSchedules } =
     useProfileScrolling();
 
   const topBarButtons = (
@@ -62,7 +62,7 @@ export function DoctorProfileBookingScreen({ route: { params } }: ScreenProps<ty
               details={details}
               earliestScheduleQuery={earliestScheduleQuery}
               actions={actions}
-              isInViewport={!hasPassedHeading}
+              isInViewport={!hasScrolledPastTop}
             />
           </View>
           <ProfileSections
@@ -80,15 +80,15 @@ export function DoctorProfileBookingScreen({ route: { params } }: ScreenProps<ty
 /** The distance between the first clinic and the top of the viewport after scrolling to the clinics. */
 const clinicScrollMargin = 50;
 
-/** The clinic schedules are always the first section below the top part of the profile. */
 function useProfileScrolling() {
   const scrollViewRef = useRef<ComponentRef<typeof ScrollView>>(null);
-  const heightsRef = useRef({ topPart: 0, firstHeading: 0 });
-  const [hasPassedHeading, setHasPassedHeading] = useState(false);
-  const getFirstClinicOffset = () => heightsRef.current.topPart + heightsRef.current.firstHeading;
+  const heightsRef = useRef({ topPart: 0, firstSectionHeading: 0 });
+  const [hasScrolledPastTop, setHasScrolledPastTop] = useState(false);
+  // The first section contains the clinics, below its heading.
+  const getFirstClinicOffset = () => heightsRef.current.topPart + heightsRef.current.firstSectionHeading;
 
   const handleScroll: ScrollViewProps['onScroll'] = ({ nativeEvent }) =>
-    setHasPassedHeading(nativeEvent.contentOffset.y > getFirstClinicOffset());
+    setHasScrolledPastTop(nativeEvent.contentOffset.y > getFirstClinicOffset());
 
   return {
     scrollProps: { ref: scrollViewRef, onScroll: handleScroll, scrollEventThrottle: 100 },
@@ -96,9 +96,9 @@ function useProfileScrolling() {
       heightsRef.current.topPart = nativeEvent.layout.height;
     },
     handleFirstHeadingLayout({ nativeEvent }: LayoutChangeEvent) {
-      heightsRef.current.firstHeading = nativeEvent.layout.height;
+      heightsRef.current.firstSectionHeading = nativeEvent.layout.height;
     },
-    hasPassedHeading,
+    hasScrolledPastTop,
     goToClinicSchedules() {
       logPress(AnalyticsID.DoctorProfile_ScheduleButton);
       scrollViewRef.current?.scrollTo({ y: getFirstClinicOffset() - clinicScrollMargin, animated: true });

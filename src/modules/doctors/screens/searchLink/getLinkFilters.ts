@@ -53,8 +53,8 @@ function parseFilterValue(filterKey: BookingFilterKey, parameterValue: unknown) 
   // If a parameter occurs several times in the URL, `parameterValue` is a list.
   const texts = [parameterValue].flat().filter(isNonEmptyText);
   const [firstText] = texts;
-  const listId = URLParamsToRefDataIndex[filterKey];
-  if (listId) return findListItems(listId, texts);
+  const referenceListId = URLParamsToRefDataIndex[filterKey];
+  if (referenceListId) return findListItems(referenceListId, texts);
   if (textListFilters.includes(filterKey)) return texts;
   if (numberFilters.includes(filterKey)) return parseNumberFilter(filterKey, firstText);
   if (filterKey === 'date') return parseDateFilter(firstText);
