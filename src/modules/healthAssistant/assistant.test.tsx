@@ -14,7 +14,7 @@ import { Booking } from '@/modules/directory/slice';
 
 import { BubbleType, BotQuestionSequence as Steps } from './constants';
 import { createBotMessage } from './messages';
-import { getSession } from './replies/Chatbot';
+import { getSession } from './replies/BotReply';
 import {
   isWaitingForChatbot,
   openConversation,

@@ -24,7 +24,7 @@ export type UserInput = {
   text: string;
   step: Step;
   questionIndex: number;
-  /** If the message clarifies a search criterion, this field contains all criteria of the search. Otherwise empty. */
+  /** All criteria of the search, if the chatbot has asked the patient about one of them. Otherwise empty. */
   clarifications: SearchCriterion[];
   /** The specialty whose card the patient has pressed. Missing in all other messages. */
   specialty?: string;

@@ -4,7 +4,7 @@ import { BOT_MESSAGES, BotQuestionSequence as Steps } from '../constants';
 import { createQuestion, createUserMessage } from '../messages';
 import { SearchBot } from '../slice';
 import type { Session, SessionDetails, Step, UserInput } from '../types';
-import { Chatbot, getSession } from './Chatbot';
+import { BotReply, getSession } from './BotReply';
 import {
   askForNotes,
   handleAnswer,
@@ -13,9 +13,9 @@ import {
   handleSummaryCheck,
   type ReplyOptions,
 } from './guidedSteps';
-import { handleClarification, handlePatientQuestion, handleSpecialtyChoice, searchToClarify } from './searchSteps';
+import { handleClarification, handlePatientQuestion, handleSpecialtyChoice, unclearSearch } from './searchSteps';
 
-type StepHandler = (chatbot: Chatbot, input: UserInput, options: ReplyOptions) => Promise<void>;
+type StepHandler = (botReply: BotReply, input: UserInput, options: ReplyOptions) => Promise<void>;
 
 const stepHandlers: Partial<Record<Step, StepHandler>> = {
   [Steps.INTRO__START]: handleConcern,
@@ -28,8 +28,7 @@ const stepHandlers: Partial<Record<Step, StepHandler>> = {
   [Steps.CLARIFY_FILTERS]: handleClarification,
 };
 
-/** Contains one `Chatbot` for each message that is being processed. */
-const busyChatbots = new Set<Chatbot>();
+const pendingReplies = new Set<BotReply>();
 
 /** After doctors were recommended, the patient can send messages without waiting for the chatbot. */
 export const isWaitingForChatbot = ({ unanswered: unansweredInput }: Session): boolean =>
@@ -44,15 +43,15 @@ const createRetryMessage = (input: UserInput) =>
   });
 
 async function processInput(input: UserInput, options: ReplyOptions): Promise<void> {
-  const chatbot = new Chatbot();
+  const botReply = new BotReply();
   const handleStep = stepHandlers[input.step];
-  busyChatbots.add(chatbot);
-  chatbot.dispatchIfSessionActive(SearchBot.setUnansweredInput(input));
-  await handleStep?.(chatbot, input, options).catch(() => chatbot.addMessagesAfterDelay(createRetryMessage(input)));
-  busyChatbots.delete(chatbot);
+  pendingReplies.add(botReply);
+  botReply.dispatchIfSessionActive(SearchBot.setUnansweredInput(input));
+  await handleStep?.(botReply, input, options).catch(() => botReply.addMessagesAfterDelay(createRetryMessage(input)));
+  pendingReplies.delete(botReply);
   // If the patient has already sent another message, that message is still unanswered.
   const { unanswered: unansweredInput } = getSession();
-  if (unansweredInput === input) chatbot.dispatchIfSessionActive(SearchBot.setUnansweredInput(undefined));
+  if (unansweredInput === input) botReply.dispatchIfSessionActive(SearchBot.setUnansweredInput(undefined));
 }
 
 /** Returns false if the patient has to wait for the chatbot first. */
@@ -66,7 +65,7 @@ export function sendMessage(text: string, specialty?: string): boolean {
     step,
     questionIndex,
     // Empty unless the chatbot has asked the patient to clarify a search criterion.
-    clarifications: searchToClarify.criteria,
+    clarifications: unclearSearch.criteria,
     specialty,
   };
   void processInput(input, { skipIntroMessages: false });
@@ -96,10 +95,10 @@ export function openConversation(sessionDetails: SessionDetails): void {
   // `resetMessages` adds the chatbot's first messages.
   if (!messages?.length) store.dispatch(SearchBot.resetMessages());
   // Let the patient's next message start a new search.
-  searchToClarify.criteria = [];
+  unclearSearch.criteria = [];
   // While the chatbot is still processing a message, there is nothing to retry.
-  const isChatbotBusy = [...busyChatbots].some(({ sessionID }) => sessionID === sessionDetails.sessionID);
-  if (isChatbotBusy) return;
+  const isReplyPending = [...pendingReplies].some(({ sessionID }) => sessionID === sessionDetails.sessionID);
+  if (isReplyPending) return;
 
   store.dispatch(SearchBot.removeTypingBubble());
   if (!unansweredInput) return;

@@ -17,7 +17,7 @@ export function filteredResultsCopy(filters: BookingFilters): string {
     hmos: hmos && `affiliated with ${hmos[0]?.name}`,
     date: date && `available on ${toInstant(date).format(chatDateFormat)}`,
   };
-  // The message mentions the filters in the order in which `filters` contains them.
+  // `filters` has the order of the search criteria. The message keeps this order.
   const phrases = Object.keys(filters)
     .map((filter) => phrasesByFilter[filter])
     .filter((phrase) => phrase !== undefined);
@@ -25,9 +25,8 @@ export function filteredResultsCopy(filters: BookingFilters): string {
   const lastPhrase = phrases.at(-1);
   if (!lastPhrase) return introduction;
   const otherPhrases = phrases.slice(0, -1);
-  // With a single phrase, this text is empty. Keep the two spaces that the message then contains.
-  const otherPhrasesText = otherPhrases.length ? `${otherPhrases.join(', ')}, and` : '';
-  return `${introduction} that are ${otherPhrasesText} ${lastPhrase}:`;
+  if (!otherPhrases.length) return `${introduction} that are  ${lastPhrase}:`;
+  return `${introduction} that are ${otherPhrases.join(', ')}, and ${lastPhrase}:`;
 }
 
 /** Describes the recommended doctors to the chatbot, so that it can answer questions about them. */

@@ -5,7 +5,7 @@ import { createBotMessage, createFocusInputButton, createQuestion } from '../mes
 import { SearchBotService } from '../service';
 import { SearchBot } from '../slice';
 import type { Questionnaire, UserInput } from '../types';
-import { type Chatbot, getSession } from './Chatbot';
+import { type BotReply, getSession } from './BotReply';
 
 export type ReplyOptions = {
   /** After a retry, leaves out the messages that the patient has already seen. */
@@ -39,67 +39,66 @@ export const createQuestionnaireStart = (complaint: string, questionnaire: Quest
 });
 
 export async function handleConcern(
-  chatbot: Chatbot,
+  botReply: BotReply,
   { text: complaint }: UserInput,
   { skipIntroMessages }: ReplyOptions,
 ) {
   const { firstName = '', age = 0, gender = 0 } = getSession();
   if (!skipIntroMessages) {
     // Don't wait for this message, so that the request starts at once.
-    void chatbot.addMessagesAfterDelay(createBotMessage(BOT_MESSAGES.INTRO__END(firstName)));
+    void botReply.addMessagesAfterDelay(createBotMessage(BOT_MESSAGES.INTRO__END(firstName)));
   }
-  const request = SearchBotService.sendChiefComplaint(chatbot.sessionID, { age, gender, complaint });
-  const questionnaire = await chatbot.waitFor(request);
+  const request = SearchBotService.sendChiefComplaint(botReply.sessionID, { age, gender, complaint });
+  const questionnaire = await botReply.waitFor(request);
   const { actions, messages } = createQuestionnaireStart(complaint, questionnaire);
-  chatbot.dispatchIfSessionActive(...actions);
-  await chatbot.addMessagesAfterDelay(...messages);
+  botReply.dispatchIfSessionActive(...actions);
+  await botReply.addMessagesAfterDelay(...messages);
 }
 
-export async function handleAnswer(chatbot: Chatbot, input: UserInput) {
+export async function handleAnswer(botReply: BotReply, input: UserInput) {
   const { text: answer, questionIndex: answeredQuestionIndex } = input;
   const { questions: questionnaire, questionIndex: currentQuestionIndex } = getSession();
   const questionCount = questionnaire?.questions.length ?? 0;
   const nextQuestionIndex = answeredQuestionIndex + 1;
   const hasNextQuestion = nextQuestionIndex < questionCount;
-  // After a retry, the answer can already be saved. `currentQuestionIndex` then belongs to the next question.
-  const isAlreadySaved = answeredQuestionIndex !== currentQuestionIndex;
-  if (!isAlreadySaved) {
-    // After a retry of the final question, this replaces the saved answer.
-    chatbot.dispatchIfSessionActive(SearchBot.addQuestionResponse(answer));
-    if (hasNextQuestion) chatbot.dispatchIfSessionActive(SearchBot.incrementQuestionIndex());
+  // An answer to an earlier question comes from a retry, and is already saved.
+  const isCurrentQuestion = answeredQuestionIndex === currentQuestionIndex;
+  if (isCurrentQuestion) {
+    botReply.dispatchIfSessionActive(SearchBot.addQuestionResponse(answer));
+    if (hasNextQuestion) botReply.dispatchIfSessionActive(SearchBot.incrementQuestionIndex());
   }
   if (hasNextQuestion) {
-    return chatbot.addMessagesAfterDelay(createQuestionnaireMessage(questionnaire, nextQuestionIndex));
+    return botReply.addMessagesAfterDelay(createQuestionnaireMessage(questionnaire, nextQuestionIndex));
   }
 
   const { responses } = getSession();
-  const { summary } = await chatbot.waitFor(SearchBotService.submitAnswers(chatbot.sessionID, { responses }));
+  const { summary } = await botReply.waitFor(SearchBotService.submitAnswers(botReply.sessionID, { responses }));
   const formattedSummary = putSentencesOnOwnLines(summary);
-  chatbot.dispatchIfSessionActive(SearchBot.setSummary(formattedSummary));
-  chatbot.setStep(Steps.CHECK_SUMMARY);
+  botReply.dispatchIfSessionActive(SearchBot.setSummary(formattedSummary));
+  botReply.setStep(Steps.CHECK_SUMMARY);
   const summaryQuestion = createQuestion(BOT_MESSAGES.CHECK_SUMMARY, { choices: ['Yes', 'No'] });
-  await chatbot.addMessagesAfterDelay(createBotMessage(formattedSummary), summaryQuestion);
+  await botReply.addMessagesAfterDelay(createBotMessage(formattedSummary), summaryQuestion);
 }
 
-export function handleSummaryCheck(chatbot: Chatbot, { text: answer }: UserInput) {
+export function handleSummaryCheck(botReply: BotReply, { text: answer }: UserInput) {
   const isCorrect = answer === 'Yes';
-  if (isCorrect) return askForNotes(chatbot);
-  chatbot.setStep(Steps.EDIT_SUMMARY);
-  chatbot.dispatchIfSessionActive(SearchBot.setEditedSummary(getSession().summary), SearchBot.setEditSummary(true));
-  return chatbot.addMessagesAfterDelay(createBotMessage(BOT_MESSAGES.EDIT_SUMMARY));
+  if (isCorrect) return askForNotes(botReply);
+  botReply.setStep(Steps.EDIT_SUMMARY);
+  botReply.dispatchIfSessionActive(SearchBot.setEditedSummary(getSession().summary), SearchBot.setEditSummary(true));
+  return botReply.addMessagesAfterDelay(createBotMessage(BOT_MESSAGES.EDIT_SUMMARY));
 }
 
-export function askForNotes(chatbot: Chatbot) {
-  chatbot.setStep(Steps.OTHER_NOTES);
+export function askForNotes(botReply: BotReply) {
+  botReply.setStep(Steps.OTHER_NOTES);
   const notesQuestion = createQuestion(BOT_MESSAGES.OTHER_NOTES, {
     choices: ['None'],
     additionalChoices: [createFocusInputButton('Type Answer')],
   });
-  return chatbot.addMessagesAfterDelay(notesQuestion);
+  return botReply.addMessagesAfterDelay(notesQuestion);
 }
 
 export async function handleNotes(
-  chatbot: Chatbot,
+  botReply: BotReply,
   { text: patientNotes }: UserInput,
   { skipIntroMessages }: ReplyOptions,
 ) {
@@ -107,22 +106,22 @@ export async function handleNotes(
   if (!skipIntroMessages) {
     const processingText = BOT_MESSAGES.RECOMMENDATION__PROCESSING(firstName);
     // Don't wait for this message, so that the request starts at once.
-    void chatbot.addMessagesAfterDelay(createBotMessage(processingText));
+    void botReply.addMessagesAfterDelay(createBotMessage(processingText));
   }
-  const request = SearchBotService.confirmAnswers(chatbot.sessionID, { summary, othernotes: patientNotes });
-  const { recommendations } = await chatbot.waitFor(request);
+  const request = SearchBotService.confirmAnswers(botReply.sessionID, { summary, othernotes: patientNotes });
+  const { recommendations } = await botReply.waitFor(request);
 
   // In the next step, the patient can only choose a specialty that the doctor directory contains.
-  await chatbot.ensureFilterListsLoaded();
+  await botReply.ensureFilterListsLoaded();
   const directorySpecialties = store.getState().Booking['doctor-specializations'];
   const hasKnownSpecialty = recommendations.some(({ specialty }) =>
     directorySpecialties.some(({ name }) => name === specialty),
   );
   if (!hasKnownSpecialty) throw new Error('The directory contains none of the recommended specialties.');
 
-  chatbot.dispatchIfSessionActive(SearchBot.setRecommendations(recommendations));
-  chatbot.setStep(Steps.RECOMMENDATION);
-  await chatbot.addMessagesAfterDelay(
+  botReply.dispatchIfSessionActive(SearchBot.setRecommendations(recommendations));
+  botReply.setStep(Steps.RECOMMENDATION);
+  await botReply.addMessagesAfterDelay(
     createBotMessage(BOT_MESSAGES.RECOMMENDATION),
     createBotMessage('', BubbleType.SPECIALIZATION_RECOMMENDATION),
   );

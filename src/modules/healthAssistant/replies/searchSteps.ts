@@ -11,7 +11,7 @@ import { SearchBotService } from '../service';
 import { showErrorSnackbar } from '../showErrorSnackbar';
 import { SearchBot } from '../slice';
 import type { AdditionalChoice, ChatMessage, SearchCriterion, UserInput } from '../types';
-import { type Chatbot, getSession } from './Chatbot';
+import { type BotReply, getSession } from './BotReply';
 import {
   clarifyDate,
   createSearchFilters,
@@ -23,8 +23,8 @@ import {
 import { filteredResultsCopy, generateDoctorsSummary } from './doctorTexts';
 import { onSessionEnd } from './onSessionEnd';
 
-/** The search that continues when the patient has clarified a criterion. `criteria` is empty if there is none. */
-export const searchToClarify = { criteria: [] as SearchCriterion[] };
+/** The search whose unclear criterion the chatbot has asked about. Without such a search, `criteria` is empty. */
+export const unclearSearch = { criteria: [] as SearchCriterion[] };
 
 const maxSuggestions = 3;
 const maxRecommendedDoctors = 3;
@@ -34,11 +34,11 @@ const notUnderstoodText =
 const noDoctorsText =
   "I'm sorry, but it seems we don't have any doctors that match your specific request at the moment. Please feel free to provide more details or consider adjusting your criteria, and we'll do our best to assist you.";
 
-export async function handleSpecialtyChoice(chatbot: Chatbot, { specialty }: UserInput) {
+export async function handleSpecialtyChoice(botReply: BotReply, { specialty }: UserInput) {
   const directorySpecialties = store.getState().Booking['doctor-specializations'];
   const specialtyItem = directorySpecialties.find(({ name }) => name === specialty);
   if (!specialtyItem) return;
-  await recommendDoctors(chatbot, {
+  await recommendDoctors(botReply, {
     searchId: idMaker({ specialty }),
     filters: { ...getSession().searchFilter, specializations: [specialtyItem] },
     introduction: BOT_MESSAGES.DOCTOR_RECOMMENDATION(specialtyItem.name),
@@ -47,44 +47,44 @@ export async function handleSpecialtyChoice(chatbot: Chatbot, { specialty }: Use
 }
 
 /** The back end responds with a message or with the criteria for a new search. */
-export async function handlePatientQuestion(chatbot: Chatbot, { text: question }: UserInput) {
+export async function handlePatientQuestion(botReply: BotReply, { text: question }: UserInput) {
   // `parseCriteria` looks up the criteria in these lists.
-  await chatbot.ensureFilterListsLoaded();
-  const request = SearchBotService.askAssistant(chatbot.sessionID, { userinput: question });
-  const { response: responseData } = await chatbot.waitFor(request);
+  await botReply.ensureFilterListsLoaded();
+  const request = SearchBotService.askAssistant(botReply.sessionID, { userinput: question });
+  const { response: responseData } = await botReply.waitFor(request);
   // The response to an earlier question may have hidden the text field. This step shows it again.
-  chatbot.setStep(Steps.DOCTOR_RECOMMENDATION);
+  botReply.setStep(Steps.DOCTOR_RECOMMENDATION);
   const { message, notvalid, endsession, searcharguments } = responseData;
-  if (message) await chatbot.addMessagesAfterDelay(createBotMessage(message));
-  else if (notvalid) await chatbot.addMessagesAfterDelay(createBotMessage(notUnderstoodText));
+  if (message) await botReply.addMessagesAfterDelay(createBotMessage(message));
+  else if (notvalid) await botReply.addMessagesAfterDelay(createBotMessage(notUnderstoodText));
   else if (endsession) onSessionEnd();
-  else if (searcharguments) await searchOrClarify(chatbot, parseCriteria(searcharguments));
+  else if (searcharguments) await searchOrClarify(botReply, parseCriteria(searcharguments));
 }
 
-export function handleClarification(chatbot: Chatbot, input: UserInput) {
+export function handleClarification(botReply: BotReply, input: UserInput) {
   const { clarifications: searchCriteria, text: answer } = input;
   const unclearCriterion = findUnclearCriterion(searchCriteria);
-  if (!unclearCriterion) return handlePatientQuestion(chatbot, input);
+  if (!unclearCriterion) return handlePatientQuestion(botReply, input);
   const updatedCriteria = searchCriteria.map((criterion) =>
     criterion === unclearCriterion ? { ...criterion, value: answer, valid: true } : criterion,
   );
-  return searchOrClarify(chatbot, updatedCriteria);
+  return searchOrClarify(botReply, updatedCriteria);
 }
 
 const findUnclearCriterion = (criteria: SearchCriterion[]) => criteria.find(({ valid: isClear }) => !isClear);
 
-async function searchOrClarify(chatbot: Chatbot, criteria: SearchCriterion[]) {
+async function searchOrClarify(botReply: BotReply, criteria: SearchCriterion[]) {
   const unclearCriterion = findUnclearCriterion(criteria);
   if (!unclearCriterion) {
     const filters = createSearchFilters(criteria, getSession().searchFilter);
     const searchId = idMaker(createSearchKey(filters));
-    return recommendDoctors(chatbot, { searchId, filters, introduction: filteredResultsCopy(filters) });
+    return recommendDoctors(botReply, { searchId, filters, introduction: filteredResultsCopy(filters) });
   }
-  const question = await chatbot.waitFor(createClarifyingQuestion(unclearCriterion));
+  const question = await botReply.waitFor(createClarifyingQuestion(unclearCriterion));
   // When the patient has answered the question, `handleClarification` continues the search.
-  searchToClarify.criteria = criteria;
-  chatbot.setStep(Steps.CLARIFY_FILTERS);
-  await chatbot.addMessagesAfterDelay(question);
+  unclearSearch.criteria = criteria;
+  botReply.setStep(Steps.CLARIFY_FILTERS);
+  await botReply.addMessagesAfterDelay(question);
 }
 
 async function createClarifyingQuestion({ key, value }: SearchCriterion): Promise<ChatMessage> {
@@ -158,27 +158,27 @@ type DoctorSearch = {
   showsTypingBubbleImmediately?: boolean;
 };
 
-async function recommendDoctors(chatbot: Chatbot, doctorSearch: DoctorSearch) {
+async function recommendDoctors(botReply: BotReply, doctorSearch: DoctorSearch) {
   const { searchId, filters, introduction, showsTypingBubbleImmediately } = doctorSearch;
-  chatbot.dispatchIfSessionActive(
+  botReply.dispatchIfSessionActive(
     SearchBot.setSearchFilter(filters),
     SearchBot.addDoctorSearchFilters({ id: searchId, filters }),
   );
   const request = searchDoctors(filters);
-  const { data: searchResponse } = await chatbot.waitFor(request, { showsTypingBubbleImmediately });
+  const { data: searchResponse } = await botReply.waitFor(request, { showsTypingBubbleImmediately });
   const doctors = selectDoctors(searchResponse.results.hits);
-  searchToClarify.criteria = [];
-  chatbot.setStep(Steps.DOCTOR_RECOMMENDATION);
+  unclearSearch.criteria = [];
+  botReply.setStep(Steps.DOCTOR_RECOMMENDATION);
   if (!doctors.length) {
     const browseChoice: AdditionalChoice = { name: 'Browse Doctors', action: { kind: 'BROWSE_DOCTORS' } };
-    return chatbot.addMessagesAfterDelay(createQuestion(noDoctorsText, { additionalChoices: [browseChoice] }));
+    return botReply.addMessagesAfterDelay(createQuestion(noDoctorsText, { additionalChoices: [browseChoice] }));
   }
 
-  chatbot.dispatchIfSessionActive(
+  botReply.dispatchIfSessionActive(
     SearchBot.addDoctorRecommendations({ id: searchId, doctors }),
     SearchBot.setLastValidFilterID(searchId),
   );
-  chatbot.addMessages(
+  botReply.addMessages(
     createBotMessage(introduction),
     createBotMessage('', BubbleType.DOCTOR_RECOMMENDATION, { id: searchId }),
     createQuestion(BOT_MESSAGES.ASK_ASSISTANT, {
@@ -188,7 +188,7 @@ async function recommendDoctors(chatbot: Chatbot, doctorSearch: DoctorSearch) {
   );
   // The chatbot needs the details of the doctors to answer the patient's questions about them.
   const doctorsSummary = generateDoctorsSummary(doctors);
-  SearchBotService.informAssistant(chatbot.sessionID, { systeminput: doctorsSummary }).catch(() => {
-    if (chatbot.isSessionActive) showErrorSnackbar();
+  SearchBotService.informAssistant(botReply.sessionID, { systeminput: doctorsSummary }).catch(() => {
+    if (botReply.isSessionActive) showErrorSnackbar();
   });
 }

@@ -37,14 +37,14 @@ function toStoredAnswer(questionType: string | undefined, apiAnswer: unknown) {
 /** Throws if an answer doesn't match the type of its question. */
 export function toStoredAnswers({ questions }: HealthForm, apiAnswers: AnswersById): AnswersById {
   const storedEntries = Object.entries(apiAnswers).map(([questionID, { answer, extradata }]) => {
-    // Undefined for an answer from the child's previous age group, which `toStoredAnswer` doesn't convert.
+    // Undefined if the question belongs to the child's previous age group. Its answer isn't converted.
     const questionType = questions?.[questionID]?.question_type;
     return [questionID, { answer: toStoredAnswer(questionType, answer), extradata }];
   });
   return Object.fromEntries(storedEntries);
 }
 
-/** Converts the answers of a response to stored answers. */
+/** Converts the answers in a response to the format of the store. */
 export function processAnswersForHealthForm(
   form: HealthForm,
   responseAnswers: FetchedQuestionnaire['answers'] = {},
@@ -103,19 +103,19 @@ function hasContent(apiAnswer: unknown): boolean {
 export function isSubmissionEmpty(form: HealthForm, version: FormVersion, apiAnswers: AnswersById): boolean {
   const { questionIDs } = idsByVersion[version];
   const isAnswered = (questionID: string) => hasContent(apiAnswers[questionID]?.answer);
-  const wasCleared = (questionID: string) => questionID in apiAnswers && !isAnswered(questionID);
+  const hasEmptyAnswer = (questionID: string) => questionID in apiAnswers && !isAnswered(questionID);
 
-  // The reason is required and the screen time has a default value, so these answers don't count.
-  const ignoredQuestionIDs: string[] = [questionIDs.reason, questionIDs.screenTime];
-  // Ignore old answers to follow-up questions that are hidden because the main question was cleared.
-  if (wasCleared(questionIDs.milkType)) {
+  // The reason is required, and the screen time has a default value.
+  const alwaysAnsweredIDs: string[] = [questionIDs.reason, questionIDs.screenTime];
+  // If a main question has an empty answer, its follow-up questions are hidden, but keep their old answers.
+  const hiddenQuestionIDs: string[] = [];
+  if (hasEmptyAnswer(questionIDs.milkType)) {
     const milkFollowUps = form.questions?.[questionIDs.milkType]?.child_nodes ?? [];
-    ignoredQuestionIDs.push(...milkFollowUps.map((node) => node.target_question_id));
+    hiddenQuestionIDs.push(...milkFollowUps.map((node) => node.target_question_id));
   }
-  if (wasCleared(questionIDs.isEatingSolids)) ignoredQuestionIDs.push(questionIDs.typicalFood);
+  if (hasEmptyAnswer(questionIDs.isEatingSolids)) hiddenQuestionIDs.push(questionIDs.typicalFood);
 
-  const hasRelevantAnswer = Object.keys(apiAnswers).some(
-    (questionID) => isAnswered(questionID) && !ignoredQuestionIDs.includes(questionID),
-  );
-  return !hasRelevantAnswer;
+  const ignoredQuestionIDs = [...alwaysAnsweredIDs, ...hiddenQuestionIDs];
+  const countedQuestionIDs = Object.keys(apiAnswers).filter((questionID) => !ignoredQuestionIDs.includes(questionID));
+  return !countedQuestionIDs.some(isAnswered);
 }

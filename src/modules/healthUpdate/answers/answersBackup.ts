@@ -10,25 +10,27 @@ export type AnswersBackup = {
    * The answers of the last successful request, and of each failed request since then. The back end can have any of
    * these versions, because it can save answers even if the request fails.
    */
-  sentOrSavedAnswers: AnswersById[];
+  lastKnownRemoteAnswers: AnswersById[];
 };
 
 /** Don't rename these fields, because phones have saved backups with these names. */
 type SavedBackup = { here: AnswersById; known: AnswersById[] };
 
 const backupScope = 'healthUpdate';
-const emptyBackup: AnswersBackup = { localAnswers: {}, sentOrSavedAnswers: [] };
+const emptyBackup: AnswersBackup = { localAnswers: {}, lastKnownRemoteAnswers: [] };
 
 export function getAnswersBackup(responseID: string): AnswersBackup {
   const savedBackup: Partial<SavedBackup> | undefined = store.getState().Form.customFormData[backupScope]?.[responseID];
-  const { here: localAnswers = {}, known: sentOrSavedAnswers = [] } = savedBackup ?? {};
-  return { localAnswers, sentOrSavedAnswers };
+  const { here: localAnswers = {}, known: lastKnownRemoteAnswers = [] } = savedBackup ?? {};
+  return { localAnswers, lastKnownRemoteAnswers };
 }
 
-export const hasAnswersBackup = (responseID: string) => getAnswersBackup(responseID).sentOrSavedAnswers.length > 0;
+export const hasAnswersBackup = (responseID: string) => getAnswersBackup(responseID).lastKnownRemoteAnswers.length > 0;
 
-export function saveAnswersBackup(responseID: string, { localAnswers, sentOrSavedAnswers }: AnswersBackup) {
-  const savedBackup: SavedBackup = { here: localAnswers, known: sentOrSavedAnswers };
+export function saveAnswersBackup(responseID: string, { localAnswers, lastKnownRemoteAnswers }: AnswersBackup) {
+  // `markAsSaved` changes these objects later, so save copies in the store.
+  const copiedRemoteAnswers = lastKnownRemoteAnswers.map((remoteAnswers) => ({ ...remoteAnswers }));
+  const savedBackup: SavedBackup = { here: localAnswers, known: copiedRemoteAnswers };
   store.dispatch(Form.addCustomFormData({ scope: backupScope, instanceID: responseID, data: savedBackup }));
 }
 

@@ -15,7 +15,7 @@ const createFoodAnswers = (is_eating_solids: string, typical_food: string) =>
 
 type TestCase = {
   title: string;
-  sentOrSavedAnswers: AnswersById[];
+  lastKnownRemoteAnswers: AnswersById[];
   localAnswers: AnswersById;
   remoteAnswers: AnswersById;
   expectedAnswers: AnswersById;
@@ -24,97 +24,97 @@ type TestCase = {
 it.each<TestCase>([
   {
     title: 'keeps the entries that each parent has added',
-    sentOrSavedAnswers: [yesToAllergies('Milk')],
+    lastKnownRemoteAnswers: [yesToAllergies('Milk')],
     localAnswers: yesToAllergies('Milk', 'Nuts'),
     remoteAnswers: yesToAllergies('Milk', 'Egg'),
     expectedAnswers: yesToAllergies('Milk', 'Nuts', 'Egg'),
   },
   {
     title: 'removes the entries that each parent has removed',
-    sentOrSavedAnswers: [yesToAllergies('Milk', 'Egg', 'Nuts')],
+    lastKnownRemoteAnswers: [yesToAllergies('Milk', 'Egg', 'Nuts')],
     localAnswers: yesToAllergies('Egg', 'Nuts'),
     remoteAnswers: yesToAllergies('Milk', 'Egg'),
     expectedAnswers: yesToAllergies('Egg'),
   },
   {
     title: 'removes an entry that a failed save may have added',
-    sentOrSavedAnswers: [createAnswers({}), yesToAllergies('Egg')],
+    lastKnownRemoteAnswers: [createAnswers({}), yesToAllergies('Egg')],
     localAnswers: yesToAllergies(''),
     remoteAnswers: yesToAllergies('Egg'),
     expectedAnswers: yesToAllergies(''),
   },
   {
     title: 'restores the list after an accidental "No", but not the entries that were removed since',
-    sentOrSavedAnswers: [yesToAllergies('Milk', 'Nuts'), noToAllergies('Milk', 'Nuts')],
+    lastKnownRemoteAnswers: [yesToAllergies('Milk', 'Nuts'), noToAllergies('Milk', 'Nuts')],
     localAnswers: yesToAllergies('Milk'),
     remoteAnswers: noToAllergies('Milk', 'Nuts'),
     expectedAnswers: yesToAllergies('Milk'),
   },
   {
     title: 'keeps a new allergy although the other parent has answered "No"',
-    sentOrSavedAnswers: [yesToAllergies('Milk')],
+    lastKnownRemoteAnswers: [yesToAllergies('Milk')],
     localAnswers: yesToAllergies('Milk', 'Egg'),
     remoteAnswers: noToAllergies('Milk'),
     expectedAnswers: yesToAllergies('Egg'),
   },
   {
     title: 'keeps the other parent’s new allergy although this parent has answered "No"',
-    sentOrSavedAnswers: [yesToAllergies('Milk')],
+    lastKnownRemoteAnswers: [yesToAllergies('Milk')],
     localAnswers: noToAllergies('Milk'),
     remoteAnswers: yesToAllergies('Milk', 'Egg'),
     expectedAnswers: yesToAllergies('Egg'),
   },
   {
     title: 'keeps a "No" if the other parent has not changed the list',
-    sentOrSavedAnswers: [yesToAllergies('Milk')],
+    lastKnownRemoteAnswers: [yesToAllergies('Milk')],
     localAnswers: noToAllergies('Milk'),
     remoteAnswers: yesToAllergies('Milk'),
     expectedAnswers: noToAllergies('Milk'),
   },
   {
     title: 'keeps the other parent’s new medication although this parent has answered "No"',
-    sentOrSavedAnswers: [createAnswers({})],
+    lastKnownRemoteAnswers: [createAnswers({})],
     localAnswers: noToMedications,
     remoteAnswers: yesToMedications('Iron'),
     expectedAnswers: yesToMedications('Iron'),
   },
   {
     title: 'changes the answer to "No" if no medication is left',
-    sentOrSavedAnswers: [yesToMedications('Iron', 'Zinc')],
+    lastKnownRemoteAnswers: [yesToMedications('Iron', 'Zinc')],
     localAnswers: yesToMedications('Iron'),
     remoteAnswers: noToMedications,
     expectedAnswers: { medications: { ...noToMedications.medications, answer: [] } },
   },
   {
     title: 'removes "None" if the other parent has a concern',
-    sentOrSavedAnswers: [createAnswers({})],
+    lastKnownRemoteAnswers: [createAnswers({})],
     localAnswers: createAnswers({ feeding_concerns: ['c5-no_feeding_concerns'] }),
     remoteAnswers: createAnswers({ feeding_concerns: ['c1-latching'] }),
     expectedAnswers: createAnswers({ feeding_concerns: ['c1-latching'] }),
   },
   {
     title: 'keeps the lines of both parents in a text',
-    sentOrSavedAnswers: [createAnswers({ specific_concerns: 'Rash' })],
+    lastKnownRemoteAnswers: [createAnswers({ specific_concerns: 'Rash' })],
     localAnswers: createAnswers({ specific_concerns: 'Rash on the arm' }),
     remoteAnswers: createAnswers({ specific_concerns: 'Rash\nSnores' }),
     expectedAnswers: createAnswers({ specific_concerns: 'Rash on the arm\nSnores' }),
   },
   {
     title: 'keeps a changed text although the other parent has answered "No"',
-    sentOrSavedAnswers: [createFoodAnswers('c1-yes_solids', 'Rice')],
+    lastKnownRemoteAnswers: [createFoodAnswers('c1-yes_solids', 'Rice')],
     localAnswers: createFoodAnswers('c1-yes_solids', 'Peanuts'),
     remoteAnswers: createFoodAnswers('c2-no_solids', 'Rice'),
     expectedAnswers: createFoodAnswers('c1-yes_solids', 'Peanuts'),
   },
   {
     title: 'uses the answer of the parent who has changed it, and this parent’s answer if both have changed it',
-    sentOrSavedAnswers: [createAnswers({ highest_temp: 38 })],
+    lastKnownRemoteAnswers: [createAnswers({ highest_temp: 38 })],
     localAnswers: createAnswers({ highest_temp: 38, poop_frequency: 'c1-everyday', frequency_per_day: 6 }),
     remoteAnswers: createAnswers({ highest_temp: 39, poop_frequency: 'c4-rarely' }),
     expectedAnswers: createAnswers({ highest_temp: 39, poop_frequency: 'c1-everyday', frequency_per_day: 6 }),
   },
-])('$title', ({ sentOrSavedAnswers, localAnswers, remoteAnswers, expectedAnswers }) => {
-  expect(mergeAnswers({ sentOrSavedAnswers, localAnswers, remoteAnswers })).toEqual(expectedAnswers);
+])('$title', ({ lastKnownRemoteAnswers, localAnswers, remoteAnswers, expectedAnswers }) => {
+  expect(mergeAnswers({ lastKnownRemoteAnswers, localAnswers, remoteAnswers })).toEqual(expectedAnswers);
 });
 
 it('restores unsaved answers from the backup, unless the other parent has changed them since', () => {
@@ -128,7 +128,7 @@ it('restores unsaved answers from the backup, unless the other parent has change
     symptoms: ['c1-fever'],
   });
   const remoteAnswers = createAnswers({ highest_temp: 39, poop_frequency: 'c4-rarely', symptoms: ['c2-cough'] });
-  expect(mergeBackup(remoteAnswers, { localAnswers, sentOrSavedAnswers: [baseAnswers] })).toEqual(
+  expect(mergeBackup(remoteAnswers, { localAnswers, lastKnownRemoteAnswers: [baseAnswers] })).toEqual(
     createAnswers({
       highest_temp: 39,
       poop_frequency: 'c1-everyday',

@@ -11,7 +11,7 @@ type MergeInput = {
   /** The answers in the back end. */
   remoteAnswers: AnswersById;
   /** See `AnswersBackup`. */
-  sentOrSavedAnswers: AnswersById[];
+  lastKnownRemoteAnswers: AnswersById[];
 };
 
 const { 1: idsV1, 2: idsV2 } = idsByVersion;
@@ -62,9 +62,9 @@ export function getChangedAnswers(answers: AnswersById, previousAnswers: Answers
 }
 
 /** Returns the local answers that are possibly missing in the back end. */
-export function getUnsavedChanges(localAnswers: AnswersById, sentOrSavedAnswers: AnswersById[]): AnswersById {
+export function getUnsavedChanges(localAnswers: AnswersById, lastKnownRemoteAnswers: AnswersById[]): AnswersById {
   const unsavedEntries = Object.entries(localAnswers).filter(([questionID, answer]) =>
-    sentOrSavedAnswers.some((savedAnswers) => !isEqual(answer, savedAnswers[questionID])),
+    lastKnownRemoteAnswers.some((knownAnswers) => !isEqual(answer, knownAnswers[questionID])),
   );
   return Object.fromEntries(unsavedEntries);
 }
@@ -94,33 +94,28 @@ function getEntries(answers: AnswersById, questionID: string): string[] {
 type EntriesMergeInput = {
   localEntries: string[];
   remoteEntries: string[];
-  sentOrSavedLists: string[][];
+  lastKnownRemoteLists: string[][];
 };
 
-/** Merges the lists of both parents: keeps every added entry and drops every removed entry. */
-function mergeEntries({ localEntries, remoteEntries, sentOrSavedLists }: EntriesMergeInput): string[] {
-  const keptLocalEntries = localEntries.filter((entry) => {
-    const isInBackEnd = remoteEntries.includes(entry);
-    // If only some of the lists contain the entry, its request may have failed.
-    const wasInBackEnd = sentOrSavedLists.every((list) => list.includes(entry));
-    const wasRemovedByOtherParent = wasInBackEnd && !isInBackEnd;
-    return !wasRemovedByOtherParent;
-  });
-  const newRemoteEntries = remoteEntries.filter((entry) => {
-    const isOnThisPhone = localEntries.includes(entry);
-    const wasOnThisPhone = sentOrSavedLists.some((list) => list.includes(entry));
-    const wasAddedByOtherParent = !isOnThisPhone && !wasOnThisPhone;
-    return wasAddedByOtherParent;
-  });
-  const mergedEntries = [...keptLocalEntries, ...newRemoteEntries];
+/** Applies the other parent's additions and removals to the local entries. */
+function mergeEntries({ localEntries, remoteEntries, lastKnownRemoteLists }: EntriesMergeInput): string[] {
+  // After a failed request, several lists are possible. A change by the other parent differs from all of them.
+  const isChangedByOtherParent = (entry: string) =>
+    lastKnownRemoteLists.every((list) => list.includes(entry) !== remoteEntries.includes(entry));
+  const entriesOnlyHere = localEntries.filter((entry) => !remoteEntries.includes(entry));
+  const entriesOnlyInBackEnd = remoteEntries.filter((entry) => !localEntries.includes(entry));
+  const removedEntries = entriesOnlyHere.filter(isChangedByOtherParent);
+  const addedEntries = entriesOnlyInBackEnd.filter(isChangedByOtherParent);
+  const remainingEntries = localEntries.filter((entry) => !removedEntries.includes(entry));
+  const mergedEntries = [...remainingEntries, ...addedEntries];
   // If one parent has selected a concern, drop the "None" of the other parent.
   const entriesWithoutNone = mergedEntries.filter((entry) => !noneChoiceIDs.includes(entry));
   return entriesWithoutNone.length ? entriesWithoutNone : mergedEntries;
 }
 
 /** Prefers unsaved changes on this phone, then answers in the back end, then the other answers on this phone. */
-export function mergeAnswers({ localAnswers, remoteAnswers, sentOrSavedAnswers }: MergeInput): AnswersById {
-  const unsavedChanges = getUnsavedChanges(localAnswers, sentOrSavedAnswers);
+export function mergeAnswers({ localAnswers, remoteAnswers, lastKnownRemoteAnswers }: MergeInput): AnswersById {
+  const unsavedChanges = getUnsavedChanges(localAnswers, lastKnownRemoteAnswers);
   const mergedAnswers = { ...localAnswers, ...remoteAnswers, ...unsavedChanges };
   // Merge lists and texts. For other answers, `getEntries` returns an empty list, so they don't change.
   for (const questionID of Object.keys(mergedAnswers)) {
@@ -132,10 +127,10 @@ export function mergeAnswers({ localAnswers, remoteAnswers, sentOrSavedAnswers }
     const mergedEntries = mergeEntries({
       localEntries,
       remoteEntries: getEntries(remoteAnswers, questionID),
-      sentOrSavedLists: sentOrSavedAnswers.map((savedAnswers) => getEntries(savedAnswers, questionID)),
+      lastKnownRemoteLists: lastKnownRemoteAnswers.map((knownAnswers) => getEntries(knownAnswers, questionID)),
     });
     if (!isEqual(mergedEntries, localEntries)) {
-      // In some lists, `extradata` contains the answer "Yes" or "No", which must match the merged entries.
+      // `extradata` can contain the "Yes" or "No" above a list. Take it from the parent whose entries remain.
       const hasLocalEntry = mergedEntries.some((entry) => localEntries.includes(entry));
       const extradataSource = hasLocalEntry ? localAnswers : remoteAnswers;
       const extradata = extradataSource[questionID]?.extradata;
@@ -157,14 +152,14 @@ export function mergeAnswers({ localAnswers, remoteAnswers, sentOrSavedAnswers }
  */
 export function mergeBackup(
   remoteAnswers: AnswersById,
-  { localAnswers, sentOrSavedAnswers }: AnswersBackup,
+  { localAnswers, lastKnownRemoteAnswers }: AnswersBackup,
 ): AnswersById {
-  const unsavedChanges = getUnsavedChanges(localAnswers, sentOrSavedAnswers);
+  const unsavedChanges = getUnsavedChanges(localAnswers, lastKnownRemoteAnswers);
   const isListOrText = (questionID: string) =>
     textQuestionIDs.includes(questionID) || Array.isArray(localAnswers[questionID]?.answer);
   const isChangedRemotely = (questionID: string) =>
-    sentOrSavedAnswers.every(
-      (savedAnswers) => !isEqual(remoteAnswers[questionID]?.answer, savedAnswers[questionID]?.answer),
+    lastKnownRemoteAnswers.every(
+      (knownAnswers) => !isEqual(remoteAnswers[questionID]?.answer, knownAnswers[questionID]?.answer),
     );
   const shouldRestore = (questionID: string) => {
     const isMissingRemotely = !(questionID in remoteAnswers);
@@ -176,5 +171,5 @@ export function mergeBackup(
   const answersToRestore = Object.fromEntries(
     Object.entries(localAnswers).filter(([questionID]) => shouldRestore(questionID)),
   );
-  return mergeAnswers({ localAnswers: answersToRestore, remoteAnswers, sentOrSavedAnswers });
+  return mergeAnswers({ localAnswers: answersToRestore, remoteAnswers, lastKnownRemoteAnswers });
 }

@@ -29,12 +29,12 @@ export type Questionnaire = {
   disabled: boolean;
   /** The token of the baby's patient record. */
   patientToken: string;
-  /** For finding the appointment. This `token` can differ from `patientToken`. */
+  /** For finding the appointment. `patientToken` can be a different token, which comes from the route params. */
   appointment: { token: string; pqeid?: string };
   /** The list entries that the answer "No" has cleared, by question id. Selecting "Yes" again restores them. */
   clearedEntries: Map<string, TextEntry[]>;
   /** See `AnswersBackup`. This list is changed in place. */
-  sentOrSavedAnswers: AnswersById[];
+  lastKnownRemoteAnswers: AnswersById[];
 };
 
 const { completed, created, expired } = HealthUpdateStatuses;
@@ -103,6 +103,6 @@ export async function openQuestionnaire(
     patientToken: routeParams.token || fetchedQuestionnaire.token || '',
     appointment: { token: fetchedQuestionnaire.token || routeParams.token || '', pqeid: appointmentID },
     clearedEntries: new Map(),
-    sentOrSavedAnswers: [remoteAnswers],
+    lastKnownRemoteAnswers: [remoteAnswers],
   };
 }

@@ -27,28 +27,23 @@ export const getAnswersInApiFormat = (questionnaire: Questionnaire): AnswersById
   toApiAnswers(questionnaire.form, questionnaire.version, getStoredAnswers(questionnaire));
 
 export function hasUnsavedChanges(questionnaire: Questionnaire): boolean {
-  const unsavedChanges = getUnsavedChanges(getAnswersInApiFormat(questionnaire), questionnaire.sentOrSavedAnswers);
+  const unsavedChanges = getUnsavedChanges(getAnswersInApiFormat(questionnaire), questionnaire.lastKnownRemoteAnswers);
   return Object.keys(unsavedChanges).length > 0;
 }
 
 /** Saves a backup of unsaved answers, or deletes the backup if all answers are saved. */
 export function updateBackup(questionnaire: Questionnaire) {
-  const { responseID, sentOrSavedAnswers } = questionnaire;
+  const { responseID, lastKnownRemoteAnswers } = questionnaire;
   if (!hasUnsavedChanges(questionnaire)) return deleteAnswersBackup(responseID);
-  saveAnswersBackup(responseID, {
-    localAnswers: getAnswersInApiFormat(questionnaire),
-    // `excludeFromUnsavedChanges` changes these objects, so save copies in the store.
-    sentOrSavedAnswers: sentOrSavedAnswers.map((savedAnswers) => ({ ...savedAnswers })),
-  });
+  saveAnswersBackup(responseID, { localAnswers: getAnswersInApiFormat(questionnaire), lastKnownRemoteAnswers });
 }
 
 /** Always use this function to change an answer. Without new `extradata`, keeps the previous `extradata`. */
 export function updateAnswer(questionnaire: Questionnaire, questionID: string, newAnswer: HealthAnswer) {
   const { responseID, disabled: isCompleted } = questionnaire;
-  // Leaving is only prevented while the questionnaire is being submitted or closed.
+  // The user can always leave the screen, except while the app submits or closes the questionnaire.
   const isSubmittingOrClosing = isLeavingPrevented();
-  const isTooLate = isCompleted || isSubmittingOrClosing;
-  if (isTooLate) return;
+  if (isCompleted || isSubmittingOrClosing) return;
   const previousAnswer = getStoredAnswers(questionnaire)[questionID];
   const { answer, extradata = previousAnswer?.extradata } = newAnswer;
   store.dispatch(HealthUpdate.updateHealthFormAnswers({ responseID, questionID, answer, extradata }));
@@ -56,21 +51,22 @@ export function updateAnswer(questionnaire: Questionnaire, questionID: string, n
   if (hasAnswersBackup(responseID)) updateBackup(questionnaire);
 }
 
-function excludeFromUnsavedChanges({ sentOrSavedAnswers }: Questionnaire, questionID: string, answer: HealthAnswer) {
+function markAsSaved({ lastKnownRemoteAnswers }: Questionnaire, questionID: string, answer: HealthAnswer) {
   // `getUnsavedChanges` compares the answer with all of these objects.
-  for (const savedAnswers of sentOrSavedAnswers) savedAnswers[questionID] = answer;
+  for (const remoteAnswers of lastKnownRemoteAnswers) remoteAnswers[questionID] = answer;
 }
 
-/** Sets default answers. They don't count as unsaved changes, so they can't replace the other parent's answers. */
+/** Sets default answers and marks them as saved, because unsaved answers replace the other parent's answers. */
 export function runAutomaticUpdate(questionnaire: Questionnaire, updateAnswers: () => void) {
   const previousAnswers = getAnswersInApiFormat(questionnaire);
-  const unsavedUserChanges = getUnsavedChanges(previousAnswers, questionnaire.sentOrSavedAnswers);
+  const unsavedUserChanges = getUnsavedChanges(previousAnswers, questionnaire.lastKnownRemoteAnswers);
   updateAnswers();
   const newAnswers = getAnswersInApiFormat(questionnaire);
   const automaticChanges = getChangedAnswers(newAnswers, previousAnswers);
   for (const [questionID, answer] of Object.entries(automaticChanges)) {
-    const hasUserChange = questionID in unsavedUserChanges;
-    if (!hasUserChange) excludeFromUnsavedChanges(questionnaire, questionID, answer);
+    // If the user has changed this answer before, it must stay unsaved, so that the next request sends it.
+    const wasChangedByUser = questionID in unsavedUserChanges;
+    if (!wasChangedByUser) markAsSaved(questionnaire, questionID, answer);
   }
 }
 

@@ -20,10 +20,10 @@ type SaveResult = {
   isCompleted?: boolean;
 };
 
-/** The returned function resolves to `undefined` if saving fails, or if a newer save replaces this one. */
+/** Returns a function that saves the answers, or returns `undefined` if this fails or a newer save replaces it. */
 export function useHealthFormSubmission() {
   const questionnaire = useQuestionnaire();
-  const { responseID, form, version, sentOrSavedAnswers, questionIDs } = questionnaire;
+  const { responseID, form, version, lastKnownRemoteAnswers, questionIDs } = questionnaire;
   const saveCountRef = useRef(0);
 
   /** The back end stores the progress in the answer to the question `reason`. */
@@ -52,7 +52,7 @@ export function useHealthFormSubmission() {
     const changedQuestions = Object.keys(newLocalChanges).map(getMainQuestionID);
     const remoteChanges = getChangedAnswers(savedAnswers, previousLocalAnswers);
     const shouldShow = (questionID: string) => {
-      // Another reason would replace the steps of the open questionnaire.
+      // The reason determines the steps, which must not change while the questionnaire is open.
       if (questionID === questionIDs.reason) return false;
       return !changedQuestions.includes(getMainQuestionID(questionID));
     };
@@ -81,21 +81,20 @@ export function useHealthFormSubmission() {
       }
 
       const localAnswers = getAnswersInApiFormat(questionnaire);
-      const unsavedChanges = getUnsavedChanges(localAnswers, sentOrSavedAnswers);
-      const mergedAnswers = mergeAnswers({ localAnswers, remoteAnswers, sentOrSavedAnswers });
+      const unsavedChanges = getUnsavedChanges(localAnswers, lastKnownRemoteAnswers);
+      const mergedAnswers = mergeAnswers({ localAnswers, remoteAnswers, lastKnownRemoteAnswers });
       // The back end can save these answers even if the request below fails, so add them before the request.
-      sentOrSavedAnswers.push({ ...localAnswers });
+      lastKnownRemoteAnswers.push({ ...localAnswers });
       updateBackup(questionnaire);
       const status = await sendAnswers(addProgress(mergedAnswers, progress));
 
-      // Read this after the request, because `runAutomaticUpdate` can change `sentOrSavedAnswers` during the request.
-      const [previouslySavedAnswers] = sentOrSavedAnswers;
+      // Read this after the request, because `runAutomaticUpdate` can change the answers during the request.
+      const [previouslySavedAnswers] = lastKnownRemoteAnswers;
       const savedLocalAnswers = { ...previouslySavedAnswers, ...unsavedChanges };
       const shownRemoteChanges = showRemoteChanges(mergedAnswers, localAnswers);
-      // Leave out remote changes that the form doesn't show. Otherwise, the form's older answers would count as new
-      // changes by the user.
+      // `getUnsavedChanges` compares these answers with the form, so only add the remote changes that the form shows.
       const savedAnswers = { ...savedLocalAnswers, ...shownRemoteChanges };
-      sentOrSavedAnswers.splice(0, sentOrSavedAnswers.length, savedAnswers);
+      lastKnownRemoteAnswers.splice(0, lastKnownRemoteAnswers.length, savedAnswers);
       updateBackup(questionnaire);
       return { status, isEmpty: isSubmissionEmpty(form, version, mergedAnswers) };
     }

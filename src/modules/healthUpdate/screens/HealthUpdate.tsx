@@ -50,7 +50,7 @@ export function HealthUpdate({ route }: ScreenProps<'profile/healthUpdate'>) {
 function QuestionnaireSteps({ source }: { source?: string }) {
   const { stepName, currentStep, stepCount, reasonStepProps, primaryButton, goBack, leave, isSaving } =
     useHealthUpdate(source);
-  // There are no steps until the user has selected a reason.
+  // `stepName` is undefined until the user has selected a reason.
   const isReasonStep = !stepName || stepName === 'reason';
   const Step = isReasonStep ? undefined : stepComponents[stepName];
   const buttons = (

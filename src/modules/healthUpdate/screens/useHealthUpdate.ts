@@ -123,7 +123,7 @@ export function useHealthUpdate(source?: string) {
       if (continueNavigation) confirmLeaveAndNavigate(continueNavigation);
     };
     const saveRequest = saveAnswers();
-    // If no answer has changed, the request only saves the progress, so don't wait for it.
+    // If no answer has changed, the request only saves the current step, so don't wait for it.
     const saveResult = hasUnsavedChanges(questionnaire) ? await saveRequest : undefined;
     if (!hasUnsavedChanges(questionnaire)) return closeAndContinue();
     if (saveResult?.isCompleted) return showMissedChanges(closeAndContinue);
@@ -158,7 +158,7 @@ export function useHealthUpdate(source?: string) {
     if (isLeavingPostponed) {
       void saveAndClose(continueNavigation);
     } else {
-      // As no answer has changed, this request only saves the progress, so don't wait for it.
+      // As no answer has changed, this request only saves the current step, so don't wait for it.
       void saveAnswers();
     }
     return isLeavingPostponed;

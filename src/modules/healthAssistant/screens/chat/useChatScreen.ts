@@ -15,7 +15,7 @@ import { ScreenNames as SelectorScreenNames } from '@/modules/selectors/routeNam
 import { useSelectorRequest } from '@/modules/selectors/useSelectorRequest';
 
 import { BotSessionOptions, chatDateFormat } from '../../constants';
-import { getSession } from '../../replies/Chatbot';
+import { getSession } from '../../replies/BotReply';
 import { openConversation, retryInput, sendMessage } from '../../replies/conversation';
 import { onSessionEnd } from '../../replies/onSessionEnd';
 import { ScreenNames } from '../../routeNames';

@@ -29,7 +29,7 @@ function SingleFieldForm<Value>({ title, value, onChange, children }: FieldProps
   const defaultActions = useContext(FormActionsContext);
   const setFormField = (_fieldName: string, fieldPatch: FieldPatch) => {
     const changedField = typeof fieldPatch === 'function' ? fieldPatch({ value }) : fieldPatch;
-    // Patches of radio groups and checkboxes always contain `value`.
+    // `FieldRadioGroup` and `FieldCheckboxMultiple` only change the `value` of the field.
     onChange(changedField?.value);
   };
   return (
@@ -90,13 +90,6 @@ export function RadioQuestion({ questionID, getChoiceProps, ...headingProps }: R
 export const isChoiceSelected = (selectedChoices: SelectedChoice[] | null | undefined, choiceID: string) =>
   !!selectedChoices?.some(({ id }) => id === choiceID);
 
-/** Selecting "None" deselects all other choices. Selecting another choice deselects "None". */
-function makeNoneExclusive(selectedChoices: SelectedChoice[], noneID?: string) {
-  const latestChoice = selectedChoices.at(-1);
-  if (noneID && latestChoice?.id === noneID) return [{ id: noneID }];
-  return selectedChoices.filter(({ id }) => id !== noneID);
-}
-
 type CheckboxQuestionProps = HeadingProps & {
   questionID: string;
   noneID?: string;
@@ -108,11 +101,13 @@ type CheckboxQuestionProps = HeadingProps & {
 export function CheckboxQuestion({ questionID, noneID, choices, onChange, ...headingProps }: CheckboxQuestionProps) {
   const question = useHealthForm<SelectedChoice[]>(questionID);
   const handleChange = (selectedChoices: SelectedChoice[]) => {
-    const newAnswer = makeNoneExclusive(selectedChoices, noneID);
+    // Selecting "None" deselects all other choices. Selecting another choice deselects "None".
+    const isNoneLatest = !!noneID && selectedChoices.at(-1)?.id === noneID;
+    const newAnswer = isNoneLatest ? [{ id: noneID }] : selectedChoices.filter(({ id }) => id !== noneID);
     question.setAnswer(newAnswer);
     onChange?.(newAnswer);
   };
-  // The saved answer can contain "None" together with other choices, so correct it when the question appears.
+  // A saved answer can contain "None" and other choices. `handleChange` keeps what was selected last.
   useUpdateAnswerOnMount(() => {
     if (noneID && question.answer && isChoiceSelected(question.answer, noneID)) handleChange(question.answer);
   });

@@ -51,8 +51,8 @@ type YesNoSettings = {
 const parseChoiceObject = objectOf({ id: parseID });
 
 /**
- * For a list below a yes/no question that the fetched form doesn't contain. The app saves the "Yes" or "No" in the
- * `extradata` of the list's answer.
+ * Adds a yes/no question above a list, because the fetched form only contains the list. The selected choice is saved in
+ * the `extradata` of the list's answer.
  */
 function useListWithYesNo(questionID: string, { extradataKey, yesID, noID }: YesNoSettings): AnswerProps {
   const { version, clearedEntries } = useQuestionnaire();

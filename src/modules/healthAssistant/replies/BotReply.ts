@@ -11,7 +11,7 @@ export const messageDelayMs = 500;
 const typingDelayMs = 750;
 
 /** Responds to one message of the patient, even if the patient closes the chat in the meantime. */
-export class Chatbot {
+export class BotReply {
   readonly sessionID = getSession().sessionID ?? '';
 
   get isSessionActive(): boolean {
@@ -38,7 +38,7 @@ export class Chatbot {
     this.addMessages(...messages);
   }
 
-  /** Fetches the lists of specialties, locations, hospitals and HMOs, unless the store already contains them. */
+  /** Fetches the lists of specialties, locations, hospitals and health insurers, unless the store already contains them. */
   async ensureFilterListsLoaded(): Promise<void> {
     const hasLists = store.getState().Booking['doctor-specializations'].length > 0;
     if (!hasLists) await this.waitFor(getReferenceData());
