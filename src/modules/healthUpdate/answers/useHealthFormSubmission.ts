@@ -20,7 +20,7 @@ type SaveResult = {
   isCompleted?: boolean;
 };
 
-/** Returns a function that saves the answers, or returns `undefined` if this fails or a newer save replaces it. */
+/** The returned function saves the answers. Its result is `undefined` if this fails or a newer save replaces it. */
 export function useHealthFormSubmission() {
   const questionnaire = useQuestionnaire();
   const { responseID, form, version, lastKnownRemoteAnswers, questionIDs } = questionnaire;
