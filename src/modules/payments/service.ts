@@ -90,16 +90,16 @@ export async function payForTransaction(
   billId: string,
   specialMethodName = '',
 ): Promise<PaymentStart> {
-  const sendPaymentRequest = getSendFunction(paymentMethod, billId, specialMethodName);
-  if (!sendPaymentRequest) throw new Error(paymentStartError);
+  const startPayment = getStartPaymentFunction(paymentMethod, billId, specialMethodName);
+  if (!startPayment) throw new Error(paymentStartError);
   return requestPaymentGateway({
     logTag: 'checkout_payForTransaction',
     defaultErrorMessage: paymentStartError,
-    send: () => sendPaymentRequest().then(parseAs(paymentStartResponseSchema)),
+    send: () => startPayment().then(parseAs(paymentStartResponseSchema)),
   });
 }
 
-function getSendFunction(paymentMethod: PaymentMethod, billId: string, specialMethodName: string) {
+function getStartPaymentFunction(paymentMethod: PaymentMethod, billId: string, specialMethodName: string) {
   const { key: methodKey, xenditOtherEWallets: isOtherEWallet, xenditDirectDebit: isDirectDebit } = paymentMethod;
   const { Special, Card, DragonPay, GCash } = PaymentMethodKeys;
   if (methodKey === Special) return () => postToGateway(ENDPOINTS.specialPaymentMethod(billId, specialMethodName), {});

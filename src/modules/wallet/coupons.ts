@@ -24,7 +24,7 @@ export const couponSchema = objectOf({
   redemptioncode: optional(id),
   shortname: optional(text),
   name: optional(text),
-  /** The id of the file that came with the coupon. */
+  /** The id of the prescription or other file with which the patient has received the coupon. */
   fileid: optional(id),
   uploadid: optional(id),
   couponimageurl: optional(text),

@@ -4,7 +4,7 @@ import { retryOnOutage } from '@/core/reading/retry';
 import { checkOutcomeOnFailure } from '@/core/requests/checkOutcomeOnFailure';
 import { query } from '@/core/requests/path';
 import { isOutage } from '@/core/requests/RequestFailure';
-import { _get, _post } from '@/core/requests/requests';
+import { _get, _post, type ApiResponse } from '@/core/requests/requests';
 import { parseAs } from '@/core/schemas/parseAs';
 import { store } from '@/core/store/store';
 
@@ -58,13 +58,6 @@ async function runWalletTask<Result>({ logTag, errorMessage, run }: WalletTask<R
   }
 }
 
-type PageOptions = {
-  /** The number of items before this page. */
-  offset: number;
-  /** The code of a coupon or gift card. The back end adds this item to the wallet before it returns the page. */
-  codeToAdd?: string;
-};
-
 type Page = {
   /** One of `STATUS_CODES`. */
   result?: number;
@@ -72,23 +65,31 @@ type Page = {
   items?: WalletRedeemable[];
 };
 
-async function fetchPage(listName: ListName, { offset, codeToAdd }: PageOptions): Promise<Page> {
-  const url = walletLists[listName].path + query({ offset, limit: pageSize, redeem_code: codeToAdd });
-  const response = await _get(url);
-  const { result, [listName]: items } = parseAs(walletPageResponseSchema)(response);
-  if (result === STATUS_CODES.APIError) {
-    const isCodeRejected = codeToAdd !== undefined;
-    // The wallet screen explains this `result`.
-    if (isCodeRejected) return { result };
-    throw new WalletResultError();
-  }
+/** `offset` is the number of items before this page. */
+async function fetchPage(listName: ListName, offset: number): Promise<Page> {
+  const response = await _get(walletLists[listName].path + query({ offset, limit: pageSize }));
+  const page = parsePage(response, listName, offset);
+  if (page.result === STATUS_CODES.APIError) throw new WalletResultError();
+  return page;
+}
 
-  // A successful response without a list normally means an empty page. But don't trust it if all stored items would be
-  // deleted.
+/** Adds the coupon or gift card with this code to the wallet. The back end responds with the first page of the list. */
+async function addCodeAndFetchFirstPage(listName: ListName, code: string): Promise<Page> {
+  const offset = 0;
+  const response = await _get(walletLists[listName].path + query({ offset, limit: pageSize, redeem_code: code }));
+  return parsePage(response, listName, offset);
+}
+
+function parsePage(response: ApiResponse, listName: ListName, offset: number): Page {
+  const { result, [listName]: items } = parseAs(walletPageResponseSchema)(response);
+  if (result === STATUS_CODES.APIError) return { result };
+  if (items) return { result, items };
+
   const hasStoredItems = store.getState().Wallet[listName].length > 0;
   const wouldDeleteStoredItems = offset === 0 && hasStoredItems;
-  const isEmptyPage = !items && result === STATUS_CODES.Successful && !wouldDeleteStoredItems;
-  return { result, items: isEmptyPage ? [] : items };
+  // A successful response without a list means an empty page. But don't trust it if it would delete all stored items.
+  const isEmptyPage = result === STATUS_CODES.Successful && !wouldDeleteStoredItems;
+  return isEmptyPage ? { result, items: [] } : { result };
 }
 
 function mergeItems(items: WalletRedeemable[], otherItems: WalletRedeemable[]): WalletRedeemable[] {
@@ -98,11 +99,11 @@ function mergeItems(items: WalletRedeemable[], otherItems: WalletRedeemable[]): 
 }
 
 /** Fetches the pages after the first one, and returns the items of all pages. */
-async function addRemainingPages(listName: ListName, firstPage: WalletRedeemable[]): Promise<WalletRedeemable[]> {
+async function fetchRemainingPages(listName: ListName, firstPage: WalletRedeemable[]): Promise<WalletRedeemable[]> {
   let allItems = firstPage;
   let hasNextPage = firstPage.length >= pageSize;
   for (let offset = pageSize; hasNextPage; offset += pageSize) {
-    const { items: nextPage } = await fetchPage(listName, { offset });
+    const { items: nextPage } = await fetchPage(listName, offset);
     if (!nextPage) throw new Error('A page came without its list');
     const previousCount = allItems.length;
     allItems = mergeItems(allItems, nextPage);
@@ -114,8 +115,8 @@ async function addRemainingPages(listName: ListName, firstPage: WalletRedeemable
 }
 
 async function fetchAllPages(listName: ListName): Promise<WalletRedeemable[]> {
-  const { result, items: firstPage } = await fetchPage(listName, { offset: 0 });
-  if (firstPage) return addRemainingPages(listName, firstPage);
+  const { result, items: firstPage } = await fetchPage(listName, 0);
+  if (firstPage) return fetchRemainingPages(listName, firstPage);
   // A patient without a wallet has no items.
   if (result === STATUS_CODES.WalletNotFound) return [];
   throw new Error('A page came without its list');
@@ -138,21 +139,20 @@ async function refreshAndCheckForCode(listName: ListName, code: string): Promise
   return allItems.some(({ redeem_code }) => redeem_code === code);
 }
 
-/** Adds the coupon or gift card with this code to the wallet. */
+/** If the response is lost although the code was added, returns a page without `items`. */
 async function sendCode(listName: ListName, code: string): Promise<Page> {
   const { listFetcher } = walletLists[listName];
-  const addCodeAndFetchPage = () =>
-    fetchPage(listName, { offset: 0, codeToAdd: code })
+  const sendRequest = () =>
+    addCodeAndFetchFirstPage(listName, code)
       // A fetch that is already in flight could return the list without the new item, so repeat it.
       .finally(listFetcher.repeatPendingFetches);
-  // If the response gets lost, this function returns a page in its place.
-  const createPageIfAdded = async (): Promise<Page | undefined> => {
+  const findAddedCode = async (): Promise<Page | undefined> => {
     const isAdded = await refreshAndCheckForCode(listName, code);
     // The refresh has already saved all items in the store, so this page needs no `items`.
     return isAdded ? { result: STATUS_CODES.Successful } : undefined;
   };
   try {
-    return await checkOutcomeOnFailure(addCodeAndFetchPage, createPageIfAdded);
+    return await checkOutcomeOnFailure(sendRequest, findAddedCode);
   } catch (error) {
     refreshAfterOutage(listName, error);
     throw error;
@@ -166,7 +166,7 @@ async function addCode(listName: ListName, code: string) {
   if (!hasNewList) return result;
 
   // The coupon or gift card has been added, so don't fail if the other pages can't be fetched.
-  const allItems = await addRemainingPages(listName, firstPage).catch(() => {
+  const allItems = await fetchRemainingPages(listName, firstPage).catch(() => {
     const storedItems = store.getState().Wallet[listName];
     return mergeItems(firstPage, storedItems);
   });
@@ -224,7 +224,7 @@ async function sendRefund(code: string): Promise<RefundResult> {
     .then(parseAs(refundResponseSchema));
   const findRefund = () => findRefundedGiftCard(code);
   try {
-    // If the request fails although the gift card is refunded, this or an earlier attempt was successful.
+    // The back end rejects a second refund. So after any failure, check whether the gift card is already refunded.
     return await checkOutcomeOnFailure(request, findRefund, { checkAfter: 'any failure' });
   } catch (error) {
     refreshAfterOutage('giftcards', error);

@@ -76,7 +76,7 @@ function CouponDivider({ size, leftAreaWidth }: { size: Size; leftAreaWidth: num
   // `CouponLayout` leaves a gap of this width between its two areas.
   const dividerWidth = couponShape.borderRadius;
   const notchRadius = dividerWidth / 2;
-  // Each path draws a half circle (`a`) from the left to the right edge of the divider.
+  // Each SVG path draws a half circle from the left to the right edge of the divider.
   const topNotch = `M0 0a${notchRadius} ${notchRadius} 0 0 0 ${dividerWidth} 0z`;
   const bottomNotch = `M0 ${height}a${notchRadius} ${notchRadius} 0 0 1 ${dividerWidth} 0z`;
   const lineInset = notchRadius + linePadding;

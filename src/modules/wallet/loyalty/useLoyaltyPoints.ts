@@ -145,7 +145,7 @@ async function waitForClaim<ClaimResponse extends { pointsearned: number }>(clai
       checkAfter: 'any failure',
     });
   } catch (error) {
-    // The back end can still have processed the claim, so fetch the points again.
+    // If the check has failed too, the claim can still have succeeded. So fetch the points again.
     retryOnOutage(fetchBalanceAndPoints).catch(() => {});
     throw error;
   }

@@ -21,17 +21,18 @@ export function useProgramInvitesList(force = false): [invites: ProgrammeCoupon[
   const invites = useAppSelector((state) => state.Redeemable.programInvites);
   const debounceTimer = useTimer();
 
-  const fetchIfStale = async () => {
+  const fetchIfNeeded = async () => {
     const lastUpdate = store.getState().Redeemable.programInvitesLastUpdate;
     const areInvitesStale = utc_isOverXSeconds(lastUpdate, staleAfterSeconds);
-    if (force || areInvitesStale) await getProgramInviteRedeemableList();
+    const needsFetch = force || areInvitesStale;
+    if (needsFetch) await getProgramInviteRedeemableList();
   };
-  // `useQuery` retries after an outage. With `enabled: false`, it only fetches when `refreshIfStale` is called.
-  const { refreshSilently: refreshIfStale } = useQuery(fetchIfStale, [force], { enabled: false });
+  // `useQuery` retries after an outage. With `enabled: false`, it only fetches when `refreshSilently` is called.
+  const { refreshSilently } = useQuery(fetchIfNeeded, [force], { enabled: false });
 
   const scheduleRefresh = useCallback(() => {
-    debounceTimer.start(debounceMs, () => whenNetworkIdle(refreshIfStale));
-  }, [debounceTimer, refreshIfStale]);
+    debounceTimer.start(debounceMs, () => whenNetworkIdle(refreshSilently));
+  }, [debounceTimer, refreshSilently]);
   useEffect(() => {
     scheduleRefresh();
   }, [scheduleRefresh]);

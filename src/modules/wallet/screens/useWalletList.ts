@@ -27,12 +27,13 @@ export function useWalletList(type: keyof typeof listOptions, { enabled, errorTe
   const { stateKey, isActive } = listOptions[type];
   const navigation = useNavigation();
   const allItems = useAppSelector((state) => state.Wallet[stateKey]);
-  const { isLoaded: hasResponse, ...listQuery } = useQuery(() => listOptions[type].fetchItems(), [type], { enabled });
-  // The store can contain the items of an earlier fetch.
-  const hasList = hasResponse || allItems.length > 0;
-  useOnBecomingTrue(listQuery.hasFailed, () => {
-    // Without a list, the screen shows the error in place of the list.
-    if (hasList) showError(errorText ?? (listQuery.failure as Error).message);
+  const query = useQuery(() => listOptions[type].fetchItems(), [type], { enabled });
+  // Items of an earlier fetch also count as loaded, because the screen can show them.
+  const isLoaded = query.isLoaded || allItems.length > 0;
+  useOnBecomingTrue(query.hasFailed, () => {
+    // If there is no list, the screen already shows an error in its place.
+    if (!isLoaded) return;
+    showError(errorText ?? (query.failure as Error).message);
   });
 
   // An active item that doesn't reduce the price is neither in `activeItems` nor in `pastItems`.
@@ -42,5 +43,5 @@ export function useWalletList(type: keyof typeof listOptions, { enabled, errorTe
   );
   const pastItems = useMemo(() => allItems.filter((item) => !isActive(item)), [allItems, isActive]);
   const openDetail = (redeemCode: string) => navigation.navigate(ScreenNames.RedeemableDetail, { type, redeemCode });
-  return { ...listQuery, isLoaded: hasList, activeItems, pastItems, openDetail };
+  return { ...query, isLoaded, activeItems, pastItems, openDetail };
 }

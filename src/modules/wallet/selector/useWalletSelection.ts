@@ -53,7 +53,7 @@ export function useWalletSelection(props: SelectionProps) {
   } = useCouponsAndGiftCards(props.transactionObject);
   // The list must contain all applied items, because the patient can only remove listed items.
   const sections = addMissingItems(loadedSections, appliedItems);
-  const { isSpinnerVisible, runTask } = useExclusiveTask({ isBillChanging: !!props.isPickingRedeemable });
+  const { isSpinnerVisible, changeBill } = useBillChanges({ isBillChanging: !!props.isPickingRedeemable });
 
   const isSelected = (code: string) => appliedItems.some(({ redeem_code }) => redeem_code === code);
   const getAppliedCode = (itemKind: ItemKind) => {
@@ -62,13 +62,13 @@ export function useWalletSelection(props: SelectionProps) {
   };
 
   const applyItem = (item: CouponOrGiftCard) =>
-    runTask('selectRedeemable/onRedeemableSelected', () => {
+    changeBill('selectRedeemable/onRedeemableSelected', () => {
       const previousCode = getAppliedCode(getRedeemableKind(item));
       return props.onRedeemableSelected(item.redeem_code, previousCode);
     });
 
   const removeItem = (item: CouponOrGiftCard) =>
-    runTask('selectRedeemable/onRedeemableRemoved', async () => {
+    changeBill('selectRedeemable/onRedeemableRemoved', async () => {
       await props.onRedeemableRemoved(item.redeem_code);
       props.onExcessRedeemableApplied?.(false);
     });
@@ -90,7 +90,7 @@ export function useWalletSelection(props: SelectionProps) {
     } else if (listedItem) {
       toggleItem(listedItem, modals);
     } else {
-      void runTask('inputVoucher/onRedeemableSelected', async () => {
+      void changeBill('inputVoucher/onRedeemableSelected', async () => {
         // The app doesn't know whether the code belongs to a coupon or a gift card. So assume a coupon, which replaces
         // the previous coupon on the bill.
         const appliedItem = await props.onRedeemableSelected(code, getAppliedCode('coupon'));
@@ -145,27 +145,38 @@ function useWalletItems({ itemKind, fetchWalletItems, bill }: WalletItemOptions)
   return useQuery(fetchItemsForBill, [itemKind], { enabled: isBillLoaded });
 }
 
-/** `runTask` ignores a new task while another one is running. */
-function useExclusiveTask({ isBillChanging }: { isBillChanging: boolean }) {
+/** Returns `changeBill`, which sends one change at a time and ignores further changes in the meantime. */
+function useBillChanges({ isBillChanging }: { isBillChanging: boolean }) {
+  const { isSpinnerVisible, isSendingRef, startSending, endSending } = useSendingSpinner({ isBillChanging });
+  async function changeBill(logTag: string, sendChange: () => Promise<unknown>) {
+    if (isSendingRef.current) return;
+    startSending();
+    await sendChange().catch(logCrash(`RedeemableSelectorBottomSheet/${logTag}`));
+    endSending();
+  }
+  return { isSpinnerVisible, changeBill };
+}
+
+/** The spinner appears when the sheet sends a change, and follows `isBillChanging` after a delay. */
+function useSendingSpinner({ isBillChanging }: { isBillChanging: boolean }) {
   const [isSpinnerVisible, setIsSpinnerVisible] = useState(false);
-  const isTaskRunningRef = useRef(false);
-  /** Each `start` cancels the previous one, so only the latest update of the spinner happens. */
+  const isSendingRef = useRef(false);
   const spinnerTimer = useTimer();
 
   useEffect(() => {
-    const updateSpinner = () => setIsSpinnerVisible(isBillChanging || isTaskRunningRef.current);
+    const updateSpinner = () => setIsSpinnerVisible(isBillChanging || isSendingRef.current);
     spinnerTimer.start(spinnerDelayMs, updateSpinner);
   }, [spinnerTimer, isBillChanging]);
 
-  async function runTask(logTag: string, task: () => Promise<unknown>) {
-    if (isTaskRunningRef.current) return;
-    isTaskRunningRef.current = true;
+  const startSending = () => {
+    isSendingRef.current = true;
     setIsSpinnerVisible(true);
-    await task().catch(logCrash(`RedeemableSelectorBottomSheet/${logTag}`));
-    isTaskRunningRef.current = false;
-    // If `isBillChanging` hasn't changed during the task, the effect above doesn't run. So hide the spinner here.
+  };
+  const endSending = () => {
+    isSendingRef.current = false;
+    // If `isBillChanging` changes before the spinner is hidden, the effect above replaces this timer.
     const hideSpinner = () => setIsSpinnerVisible(false);
     spinnerTimer.start(spinnerDelayMs, hideSpinner);
-  }
-  return { isSpinnerVisible, runTask };
+  };
+  return { isSpinnerVisible, isSendingRef, startSending, endSending };
 }

@@ -35,7 +35,7 @@ function isCloseToBottom({ layoutMeasurement, contentOffset, contentSize }: Nati
 }
 
 export function CheckoutInfo() {
-  const { pharmacy, contextFormData, formActions, isIncomplete, isSending, onSubmit } = useCheckout();
+  const { pharmacy, contextFormData: formStore, formActions, isIncomplete, isSending, onSubmit } = useCheckout();
   const [isAtBottom, setIsAtBottom] = useState(false);
   const [footerHeight, setFooterHeight] = useState(180);
 
@@ -75,7 +75,7 @@ export function CheckoutInfo() {
   );
 
   return (
-    <Form__Pharmacy value={contextFormData}>
+    <Form__Pharmacy value={formStore}>
       <FormActions value={formActions}>
         <PlainScreen
           ready

@@ -64,8 +64,9 @@ export function usePharmacyCheckoutForm() {
     return { setFormField };
   }, []);
   const isIncomplete = Object.values(formData).some(({ valid }) => valid !== true);
-  const contextFormData = useContextValue(formData);
-  return { formData, contextFormData, isIncomplete, formActions };
+  /** The same data as a store, for the provider `Form__Pharmacy`. */
+  const formStore = useContextValue(formData);
+  return { formData, contextFormData: formStore, isIncomplete, formActions };
 }
 
 const validationDelayMs = 600;

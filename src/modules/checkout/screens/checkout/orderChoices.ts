@@ -17,10 +17,10 @@ function getPatients(recordTokens: string[], { DoctorPatientsList }: RootState):
 const includesPerson = (people: AnyPerson[], searchedPerson: AnyPerson) =>
   people.some((person) => isSamePerson(searchedPerson, person));
 
-function isProbablyForBasketPatients(previousOrder: OrderChoices, state: RootState): boolean {
-  // Only a doctor's prescription says who the patient is, so each list can be empty.
+function hasSamePatientsAsBasket(previousOrder: OrderChoices, state: RootState): boolean {
   const orderPatients = getPatients(previousOrder.tokens, state);
   const basketPatients = getPatients(getPatientTokens(state.Pharmacy.basket.prescriptions), state);
+  // Without a doctor's prescription, the app doesn't know who the patient is.
   const isOrderPatientUnknown = orderPatients.length === 0;
   const isBasketPatientUnknown = basketPatients.length === 0;
   if (isOrderPatientUnknown && isBasketPatientUnknown) return true;
@@ -52,7 +52,9 @@ export function beginCheckout(): void {
   const photoPrescriptionIds = photoPrescriptions.map(({ prescriptionid }) => prescriptionid);
   const patientFields = { tokens: patientTokens, photos: photoPrescriptionIds };
   const canKeepChoices = canKeepAddressAndIDCards(patientTokens, photoPrescriptionIds, state);
-  const deselectedChoices = { address: undefined, ids: undefined };
+  const noSelectedAddress = undefined;
+  const noSelectedIDCards = undefined;
+  const deselectedChoices = { address: noSelectedAddress, ids: noSelectedIDCards };
   const checkoutChanges = canKeepChoices ? patientFields : { ...patientFields, ...deselectedChoices };
   store.dispatch(Pharmacy.setCheckoutCache(checkoutChanges));
 }
@@ -73,12 +75,13 @@ function canKeepAddressAndIDCards(patientTokens: string[], photoPrescriptionIds:
   // of the same prescription.
   if (areAllReplaced(previousPhotoPrescriptionIds, photoPrescriptionIds)) return false;
 
-  const isPreviousPatientUnknown = previousPatientTokens.length === 0;
-  if (isPreviousPatientUnknown) {
+  const hadOnlyItemsWithoutPatient = previousPatientTokens.length === 0;
+  if (hadOnlyItemsWithoutPatient) {
     const hasPhotoPrescription = photoPrescriptionIds.length > 0;
     const hasMedicineWithoutPrescription = basket.nonprescription.length > 0;
-    // The patient of these items is unknown, too, so assume that it is the same patient.
-    return hasPhotoPrescription || hasMedicineWithoutPrescription;
+    // If the basket has such items again, assume that they are for the same patient.
+    const hasItemWithoutPatient = hasPhotoPrescription || hasMedicineWithoutPrescription;
+    return hasItemWithoutPatient;
   }
   const basketPatients = getPatients(patientTokens, state);
   const previousPatients = getPatients(previousPatientTokens, state);
@@ -92,19 +95,19 @@ export function selectDeliveryAddress(state: RootState): AddressEntry | undefine
   if (selectedAddress) return selectedAddress;
   const defaultDeliveryAddress = defaultAddress?.pharmacy;
   if (defaultDeliveryAddress) return defaultDeliveryAddress;
-  const previousOrder = lastOrders.find((order) => isProbablyForBasketPatients(order, state));
+  const previousOrder = lastOrders.find((order) => hasSamePatientsAsBasket(order, state));
   return getValueByKey(addresses, previousOrder?.address);
 }
 
-/** Finds an order that had the same contact person as the current order, and probably the same patients. */
+/** Finds an order that had the same contact person and the same patients as the current order. */
 function findSimilarOrder(orders: OrderChoices[], state: RootState): OrderChoices | undefined {
   const contactPerson = { name: selectDeliveryAddress(state)?.contactperson };
   return orders.find(
-    (order) => isSamePerson({ name: order.contactperson }, contactPerson) && isProbablyForBasketPatients(order, state),
+    (order) => isSamePerson({ name: order.contactperson }, contactPerson) && hasSamePatientsAsBasket(order, state),
   );
 }
 
-/** Returns the selected discount ID cards. By default, these are the cards of a similar order from this phone. */
+/** Returns the selected discount ID cards, or the cards of an order from this phone for the same patients. */
 export function selectLocalIDCards(state: RootState) {
   const { checkout, lastOrders: ordersFromThisPhone } = state.Pharmacy;
   return checkout.ids ?? findSimilarOrder(ordersFromThisPhone, state)?.ids;
@@ -125,7 +128,7 @@ function hasSameOwner(savedCard: DiscountIDReference, previousOwnerName: string 
   return isSamePerson({ name: previousOwnerName }, { name: ownerName });
 }
 
-/** Returns the selected discount ID cards. By default, these are the cards of a similar previous order. */
+/** Returns the selected discount ID cards, or the cards of a previous order for the same patients. */
 export function selectIDCards(state: RootState): DiscountIDReference[] {
   const { ids: selectedCards } = state.Pharmacy.checkout;
   if (selectedCards) return selectedCards;
@@ -143,11 +146,12 @@ export function selectIDCards(state: RootState): DiscountIDReference[] {
 /** Returns the choices to save as defaults for the next order. */
 export function getOrderChoices(state: RootState): OrderChoices {
   const address = selectDeliveryAddress(state);
-  const selectedCards = state.Pharmacy.checkout.ids?.map(({ profileid, idsetid }) => ({
-    idsetid,
-    name: state.Profile.idSets[profileid]?.[idsetid]?.name,
+  const { ids: selectedCards } = state.Pharmacy.checkout;
+  const selectedCardsWithNames = selectedCards?.map(({ profileid, idsetid: cardId }) => ({
+    idsetid: cardId,
+    name: state.Profile.idSets[profileid]?.[cardId]?.name,
   }));
-  const idCards = selectedCards ?? getPreviousIDCards(state);
+  const idCards = selectedCardsWithNames ?? getPreviousIDCards(state);
   const patientTokens = getPatientTokens(state.Pharmacy.basket.prescriptions);
   return {
     tokens: patientTokens,

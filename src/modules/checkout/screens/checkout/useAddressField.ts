@@ -38,7 +38,7 @@ export function useAddressField() {
     ({ value: [selectedAddress] }) => store.dispatch(Pharmacy.setCheckoutCache({ address: selectedAddress?._id })),
   );
 
-  // The address that is selected when the checkout opens needs no notice that the pharmacy doesn't deliver there.
+  // Show no notice for the initial address, even if the pharmacy doesn't deliver there.
   const [initialAddressID] = useState(address?._id);
   useEffect(() => markNoticeAsShown(initialAddressID), [initialAddressID]);
   const addressBook = useQuery(AddressBookService.getAllEntries, []);

@@ -97,7 +97,7 @@ export function useCheckout() {
     navigation.navigate('Flow__Chat/OrderChatScreen', { orderid, __fromSuccessfulOrder: true });
   }
 
-  /** `BasketService.checkout` rejects with "changed" or "coupon", or with the reason of a failed request. */
+  /** `reason` is "changed", "coupon", `couponsNotSaved`, or the error of a failed request. */
   async function handleError(reason: unknown) {
     if (reason === 'changed') {
       const isScreenOpen = await waitUntilFocusedOrClosed(route);

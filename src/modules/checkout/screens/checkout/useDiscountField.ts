@@ -28,8 +28,8 @@ function createDiscountIDSet({ profileid, idsetid }: DiscountIDReference, idSets
 }
 
 /**
- * By default, the discount ID cards of a previous order are selected. If they can't be loaded, the patient can order
- * without them. Cards that the patient has selected must be loaded before the order.
+ * The field for the discount ID cards. If the cards can't be fetched, the patient can order without the default cards,
+ * but not without cards that the patient has selected.
  */
 export function useDiscountField() {
   const navigation = useNavigation();
@@ -45,7 +45,7 @@ export function useDiscountField() {
   const idSets = useQuery(getAllIDSets, [], { refetchOnFocus: true });
   const areIDSetsFresh = idSets.isLoaded && !idSets.isBusy && !idSets.hasFailed;
 
-  // The default ID cards come from a previous order. If this phone has none, fetch the account's orders.
+  // The default ID cards come from a previous order. If this phone has no such order, fetch the account's orders.
   const needsPlacedOrders = !localCards && !!idSets.value?.length;
   const placedOrders = useQuery(fetchPlacedOrders, [], { enabled: needsPlacedOrders });
   const hasOrdersRequestFailed = needsPlacedOrders && placedOrders.isStale;

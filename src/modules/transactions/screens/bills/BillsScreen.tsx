@@ -12,28 +12,28 @@ import { RefreshControl } from '@/platform/views/RefreshControl';
 import { useBillPayment } from '../../components/useBillPayment';
 import { useFilter } from '../../filters/useFilter';
 import { EmptyHistory } from '../EmptyHistory';
-import { createBillList, type ListedBill, selectBillSources } from './billList';
+import { createBillList, type ListedBill, selectBillListData } from './billList';
 import { RefundBillItem } from './RefundBillItem';
 
 const listDebounceMs = 500;
 
 /** Returns the bills that match the filters, or `undefined` until the first bills have been fetched. */
 function useBillList() {
-  const billSources = useAppSelector(selectBillSources, shallowEqual);
+  const billListData = useAppSelector(selectBillListData, shallowEqual);
   const [billStatuses] = useFilter('billStatus');
   const [dateFilter] = useFilter('date');
   const [doctorIDs] = useFilter('doctors');
   const [bills, setBills] = useState<ListedBill[]>();
   useEffect(() => {
     const updateBills = () => {
-      const areBillsFetched = !!billSources.bills;
+      const areBillsFetched = !!billListData.bills;
       const filters = { billStatus: billStatuses, date: dateFilter, doctors: doctorIDs };
-      setBills(areBillsFetched ? createBillList(billSources, filters) : undefined);
+      setBills(areBillsFetched ? createBillList(billListData, filters) : undefined);
     };
     // After several quick changes of the filters or bills, update the list only once.
     const debounceTimer = setTimeout(updateBills, listDebounceMs);
     return () => clearTimeout(debounceTimer);
-  }, [billSources, billStatuses, dateFilter, doctorIDs]);
+  }, [billListData, billStatuses, dateFilter, doctorIDs]);
   return bills;
 }
 

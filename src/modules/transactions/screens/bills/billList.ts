@@ -13,24 +13,24 @@ export type ListedBill = Bill & { doctorData: StoredDoctor; patientData: StoredP
 /**
  * Selects the data of the bill list. The fields that end in "Save" contain data that an older app version has saved.
  */
-export const selectBillSources = ({ DoctorPatientsList, System }: RootState) => {
+export const selectBillListData = ({ DoctorPatientsList, System }: RootState) => {
   const { allBills, data, doctors, patients } = DoctorPatientsList;
   const { tokenDataSave, doctorsSave, patientsSave } = System;
   return { bills: allBills.data, data, doctors, patients, tokenDataSave, doctorsSave, patientsSave };
 };
 
-type BillSources = ReturnType<typeof selectBillSources>;
+type BillListData = ReturnType<typeof selectBillListData>;
 type BillFilters = Pick<Filters, 'billStatus' | 'date' | 'doctors'>;
 
 /** Returns the bills that match the filters. Leaves out bills with missing data, such as an unknown doctor. */
-export function createBillList(sources: BillSources, filters: BillFilters): ListedBill[] {
+export function createBillList(listData: BillListData, filters: BillFilters): ListedBill[] {
   const matchesFilters = (bill: ListedBill) =>
     filterByDate(filters.date, bill.billDate) &&
     matchesSelection(filters.billStatus, (option) => hasStatus(bill, option)) &&
     matchesSelection(filters.doctors, (doctorID) => doctorID === bill.doctorData.id);
-  return (sources.bills ?? [])
+  return (listData.bills ?? [])
     .filter(({ billDate, checkoutURL }) => billDate && checkoutURL)
-    .map((bill) => addDoctorAndPatient(bill, sources))
+    .map((bill) => addDoctorAndPatient(bill, listData))
     .filter((bill) => bill !== undefined)
     .filter(matchesFilters)
     .sort(compareBills);
@@ -41,9 +41,9 @@ function hasStatus({ status, paymentStatus }: Bill, { statuses }: Filters['billS
   return status === selectedStatus && (paymentStatus ?? null) === selectedPaymentStatus;
 }
 
-function addDoctorAndPatient(bill: Bill, sources: BillSources): ListedBill | undefined {
-  const { data: recordsByToken, doctors, patients } = sources;
-  const { tokenDataSave: legacyRecordsByToken, doctorsSave: legacyDoctors, patientsSave: legacyPatients } = sources;
+function addDoctorAndPatient(bill: Bill, listData: BillListData): ListedBill | undefined {
+  const { data: recordsByToken, doctors, patients } = listData;
+  const { tokenDataSave: legacyRecordsByToken, doctorsSave: legacyDoctors, patientsSave: legacyPatients } = listData;
   const token = bill.token ?? '';
   const patientRecord = recordsByToken[token] ?? legacyRecordsByToken[token];
   const doctorID = patientRecord?.doctor ?? '';
