@@ -37,7 +37,7 @@ function createFileMessageKey(message: ChatItem): string {
   if (consultationId != null) return fileKey + consultationId;
   // Each file of the patient has its own `uploadid`, which is enough to identify the message.
   if (isFromPatient(message)) return fileKey;
-  // If the same file is sent again, this field is different. Attachments don't always have an `id`.
+  // If a clinic sends a file again, the new message has another `datecreated` (attachments) or another `id`.
   const changedField = messageType === 'attachment' ? datecreated : id;
   return fileKey + (changedField ?? '');
 }
@@ -52,7 +52,6 @@ export function chatItemKeyExtractor(message?: ChatItem): string {
 
   // The back end doesn't always return `refId`, so only use it if there is no `id`.
   if (id === undefined && refId) return refId;
-  // Messages with a file or a consultation don't always have an `id`, but the file or consultation has one.
   if (uploadid) return createFileMessageKey(message);
   if (isConsultationCard) return `${messageType}|${consultationId}`;
   return id === undefined ? '' : `${messageType}|${from}|${id}`;

@@ -109,7 +109,7 @@ export function addOnce({ requestKind, payload, send, countInBasket, minIncrease
   const findAddition = async (previousCount: number) => {
     await getBasketIfExists();
     const wasAdded = countInBasket() >= previousCount + minIncrease;
-    // If this list is empty, `sendOnce` knows that the request has added nothing.
+    // `sendOnce` expects a list of what was added. An entry without a date means that this request has added it.
     return wasAdded ? [{ returnValue: undefined }] : [];
   };
   return sendOnce({
