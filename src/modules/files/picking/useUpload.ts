@@ -25,7 +25,7 @@ const hasUploadFunction = (fileType: CloudFileType): fileType is UploadKind => f
 
 function sendFile(file: MediaPayload, params: UploadParams): Promise<MediaPayload> {
   const { cloudFileType = 'local', token, uploadConfig } = params;
-  // `UploadFile.local` sends no request. It only returns the file in the same format as an upload.
+  // `UploadFile.local` sends no request. It returns the file with the same fields as an uploaded file.
   const uploadFile = hasUploadFunction(cloudFileType) ? UploadFile[cloudFileType] : UploadFile.local;
   const patientRecord = token ? getTokenObject(token) : undefined;
   const sendRequest = (): Promise<MediaPayload> => uploadFile(file, patientRecord, uploadConfig);

@@ -34,7 +34,7 @@ async function retryMove(
     unfinishedMoves.delete(originalID);
     return;
   }
-  // Remove the previous copy, because it can be in a different prescription.
+  // Remove the previous copy, because `moveItem` adds a new one. The patient can have selected another prescription.
   await removeCopy(item, unfinishedMove, basket);
   unfinishedMoves.delete(originalID);
   await moveItem(originalID, item, prescriptionID);

@@ -13,7 +13,7 @@ export function useItemsNotInBasketYet() {
     // The back end has added the item. The stored basket contains it after the next fetch.
     if (isAdded) return true;
     const isAdditionRunning = additionsByKey.has(key);
-    // `sentAt` stays set until the request ends, even if the app is restarted during the request.
+    // `sentAt` is cleared when the request ends. If the app was closed before, `checkInterruptedAdditions` clears it.
     const isRequestInFlight = !!sentAt;
     return isAdditionRunning || isRequestInFlight;
   };
