@@ -28,6 +28,7 @@ export async function fetchAndRingCalls(): Promise<void> {
   // Don't check newer calls, because the response can lack a call that has just started.
   const olderCalls = store.getState().Call.calls.filter(({ rangAt = 0 }) => getTimestamp() - rangAt >= maxNewCallAgeMs);
   const activeSessions = await getActiveSessions();
+  // Read this list after the request, because another request can replace it in the meantime.
   const previousSessions = store.getState().Call.activeSessionsList;
   store.dispatch(Call.updateActiveSessionsList(activeSessions));
   // A session that was in the previous list but isn't in the new one has ended, even if its call is new.

@@ -35,7 +35,7 @@ export function getCancelParams(routeConsultation: Consultation, fetchedConsulta
   };
 }
 
-/** The route params take precedence, because the request was already fetched from the list that they indicate. */
+/** The back end doesn't send the list's name. If the route params lack it too, the patient's type determines it. */
 function getListName(routeConsultation: Consultation, fetchedPatientType?: string): AppointmentListName {
   const patientType = routeConsultation.matchtype ?? fetchedPatientType;
   const listOfPatientType = patientType === 'new' ? 'newRequests' : 'pending';
