@@ -64,6 +64,7 @@ export async function handleAnswer(botReply: BotReply, input: UserInput) {
   // An answer to an earlier question comes from a retry, and is already saved.
   const isCurrentQuestion = answeredQuestionIndex === currentQuestionIndex;
   if (isCurrentQuestion) {
+    // After a retry of the final question, this replaces the saved answer.
     botReply.dispatchIfSessionActive(SearchBot.addQuestionResponse(answer));
     if (hasNextQuestion) botReply.dispatchIfSessionActive(SearchBot.incrementQuestionIndex());
   }

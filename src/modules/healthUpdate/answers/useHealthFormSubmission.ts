@@ -52,7 +52,7 @@ export function useHealthFormSubmission() {
     const changedQuestions = Object.keys(newLocalChanges).map(getMainQuestionID);
     const remoteChanges = getChangedAnswers(savedAnswers, previousLocalAnswers);
     const shouldShow = (questionID: string) => {
-      // The reason determines the steps, which must not change while the questionnaire is open.
+      // The reason determines the steps. The other parent's reason must not replace them while the form is open.
       if (questionID === questionIDs.reason) return false;
       return !changedQuestions.includes(getMainQuestionID(questionID));
     };
