@@ -69,7 +69,7 @@ function useSelectedSection(params?: { selectedID?: WalletSection }) {
 
 /**
  * Fetches the list of the selected section when the section changes, and each time the screen is focused. Only the
- * screen's first fetch shows a spinner.
+ * fetch when the screen opens shows the pull-to-refresh spinner.
  */
 function useFetchOnFocus(walletList: WalletList | undefined, section: WalletSection) {
   const isFocused = useIsFocused();
