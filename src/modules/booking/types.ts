@@ -34,7 +34,7 @@ type ClinicSelection = {
   selectedDate?: string | null;
 };
 
-/** The preferred time for each weekday and clinic, such as "02:30 PM". */
+/** The patient's preferred times, such as "02:30 PM". Each key contains a weekday and a clinic's ID. */
 export type PreferredTimes = Record<string, { value?: string; index?: number | null }>;
 
 export type ClinicVisitItem = CustomItem<

@@ -30,7 +30,7 @@ export type UploadParams = SelectorRequest & {
   /** Identifies the patient record (a patient's data at one doctor) to which the file belongs, if there is one. */
   token?: string;
   uploadConfig?: UploadConfig;
-  /** Returns true if an upload was successful although the `result` in its response isn't 1. */
+  /** A response with the `result` 1 is always a success. This function can accept other responses, too. */
   resHandler?: (response: MediaPayload) => unknown;
   /** True if the screen that opened the selector uploads the file, so that the selector doesn't. */
   requesterWillHandle?: boolean;

@@ -51,10 +51,11 @@ function describeError({ loadError, bookingError }: Props): ErrorDescription {
     return bookingErrors[`${resultCode}`] ?? unknownError;
   }
   if (loadError !== undefined) {
+    // The form throws errors such as `new Error(ErrorType.DoctorUnavailable)`.
     const errorType = loadError instanceof Error ? loadError.message : '';
     return loadErrors[errorType] ?? { title: 'Unable to retrieve information', action: 'retry' };
   }
-  // In this error code, "FE_" stands for a missing load error, and "BR_" for a missing booking result.
+  // There is neither a load error nor a booking result, so no details follow the prefixes "FE_" and "BR_".
   return { title: 'Unexpected error has occurred', text: 'Error Code: FE_BR_' };
 }
 

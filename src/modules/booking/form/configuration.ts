@@ -56,7 +56,8 @@ export function getFormConfiguration(
   const usesAccountNumber = getFormMobileNumber({ hasProfiles }, formData) === account.mobilenumber;
   const hasUnverifiedNumber = isNewPatient(formData) && !usesAccountNumber;
   const hasSelectedPatient = Boolean(formData.patientProfile.value);
-  // Only new patients verify their number. Until a patient is selected, a patient from the doctor search counts as new.
+  // Only new patients verify their number. If the doctor search has opened the form, assume a new patient until one is
+  // selected.
   const isProbablyNewPatient = Boolean(fromSearch);
   const needsVerification = hasSelectedPatient ? hasUnverifiedNumber : isProbablyNewPatient;
 

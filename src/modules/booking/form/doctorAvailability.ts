@@ -102,12 +102,11 @@ function createRequestCache() {
 const maxDetailsAgeSeconds = 3;
 
 const fetchDoctor = (doctorTag: string) =>
-  getDoctorDetails(doctorTag, maxDetailsAgeSeconds).catch((error) => {
-    const hasErrorStatus = error.status !== undefined && error.status !== 200;
-    const hasRequestFailed = hasErrorStatus || isOutage(error);
-    if (hasRequestFailed) throw error;
-    // Otherwise, `error` is a successful response or its body, which doesn't contain the doctor.
-    throw new Error(ErrorType.DoctorUnavailable);
+  getDoctorDetails(doctorTag, maxDetailsAgeSeconds).catch((rejection) => {
+    // `getDoctorDetails` also rejects after a successful request, if the response doesn't contain the doctor.
+    const hasErrorStatus = rejection.status !== undefined && rejection.status !== 200;
+    const hasRequestFailed = hasErrorStatus || isOutage(rejection);
+    throw hasRequestFailed ? rejection : new Error(ErrorType.DoctorUnavailable);
   });
 
 const fetchBlockedDays = (doctorTag: string, doctorID: string) =>
@@ -122,10 +121,10 @@ const fetchBlockedDays = (doctorTag: string, doctorID: string) =>
 function fetchMissingPatientDetails(invitedToken?: string): Promise<boolean> {
   const { merged: mergedRecords } = store.getState().DoctorPatientsList;
   const isInvitedRecordMerged = invitedToken !== undefined && invitedToken in mergedRecords;
-  // The back end doesn't say which record has replaced a merged one. `findMergedInto` needs all records to find it.
-  const needsOnlyInvitedRecord = invitedToken && !isInvitedRecordMerged;
-  const allRecords = undefined;
-  return fetchMissingDetails(needsOnlyInvitedRecord ? invitedToken : allRecords).then(
+  // If the clinic has merged the invited patient's record, any other record can be the one that replaces it.
+  const needsAllRecords = !invitedToken || isInvitedRecordMerged;
+  const request = needsAllRecords ? fetchMissingDetails() : fetchMissingDetails(invitedToken);
+  return request.then(
     () => true,
     () => false,
   );

@@ -28,7 +28,7 @@ const createCustomItem = (id: keyof BookingItems, component: ItemComponent) =>
 
 type Condition = (formData: BookingItems, sharedData: SharedData) => unknown;
 
-/** Creates the `visible` function of an item. */
+/** Creates the `visible` function of an item. The item is visible if `condition` returns a truthy value. */
 function showIf(condition: Condition) {
   const isVisible = (_item: unknown, formData: FormItems, { sharedData }: { sharedData?: SharedData }) =>
     sharedData ? condition(formData as BookingItems, sharedData) : false;
@@ -38,8 +38,6 @@ function showIf(condition: Condition) {
 /** If the form asks for the health card first, the next items only appear after a valid choice. */
 const canContinueAfterHealthCard = ({ healthCard }: BookingItems, { formConfiguration }: SharedData) =>
   !formConfiguration.shouldShowHMOFirst || healthCard.valid;
-
-const getPatientItems = (formData: FormItems) => getSelectedPatientItems(formData as BookingItems);
 
 function Terms() {
   const navigation = useNavigation();
@@ -115,14 +113,14 @@ export const createEmptyItems = (): BookingItems => ({
     title: Language.get('txt520'),
     optional: true,
   },
-  // A form without a profile page asks for the photo of the discount ID on its first page.
+  // A photo of the ID card that gives the patient a discount. Only a form without a profile page has this item.
   scpwdid2: {
-    ...createDiscountIDItem('scpwdid2', getPatientItems),
+    ...createDiscountIDItem('scpwdid2', (formData) => getSelectedPatientItems(formData as BookingItems)),
     visible: showIf(
       (formData, sharedData) =>
         canContinueAfterHealthCard(formData, sharedData) &&
         sharedData.inviteData?.invitefeetype === InviteFeeType.Clinic &&
-        hasDiscountFee(getSelectedClinic(formData, sharedData), isOnline(formData), getPatientItems(formData)),
+        hasDiscountFee(getSelectedClinic(formData, sharedData), isOnline(formData), getSelectedPatientItems(formData)),
     ),
   },
 });

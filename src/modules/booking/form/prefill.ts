@@ -20,7 +20,7 @@ type FetchedData = Partial<Pick<SharedData, 'doctor' | 'bookingDetails' | 'hmoOb
 
 const { virtualconsult, clinicvisit } = ConsultationTypes;
 
-/** For an existing booking request, the form neither shows nor sends the reason for the consultation. */
+/** Never shown or sent, because an existing booking request keeps its own reason for the consultation. */
 const placeholderReason = 'loaUpdate';
 
 const FilterConsultType: Record<string, ConsultType> = {

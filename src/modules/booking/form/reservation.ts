@@ -19,7 +19,7 @@ export function createReservationRequest(formData: BookingItems, sharedData: Sha
     ({ campaignid, services }) => campaignid === context.params.campaignID && services?.length,
   );
   if (!doctorTag || !onDemandSession || !specialtyFees) {
-    // The error code tells the support team what is missing. For example, "01" means that the fees are missing.
+    // The error code tells the support team what is missing: "10" the doctor's tag, "01" the session or its fees.
     const tagDigit = doctorTag ? 0 : 1;
     const feesDigit = specialtyFees ? 0 : 1;
     const errorCode = `${tagDigit}${feesDigit}`;

@@ -29,8 +29,8 @@ export type LOASharedData = {
 };
 
 /**
- * Identifies the booking details that determine how the patient can get the letter of authorisation (LOA). After a
- * change of these details, the patient has to choose again how to get the LOA.
+ * Returns the booking details that determine how the patient can get the letter of authorisation (LOA), as one text. If
+ * this text changes, the patient has to choose again how to get the LOA.
  */
 export const getLOAConditionsID = (formData: BookingItems, { formConfiguration }: SharedData) =>
   [formData.healthCard.value, getScheduleType(formData), formConfiguration.hmo__finalCanReallyRequestLOA].join('_');
@@ -161,7 +161,7 @@ type RejectedField = { field: LOAField; message: string };
 
 const { INVALID_DOCTOR, INVALID_MEMID, NO_RECORD } = LOAVerifyResults;
 
-/** The field to which an insurer's rejection belongs, by the type and the code of the response. */
+/** After a rejection by the insurer, `field` shows the error `message`. The keys are the response's type and code. */
 const rejectedFields: Record<InsurerResponseParams['type'], Record<number, RejectedField>> = {
   [LOAResponseTypes.loarequest]: {
     [BookAppointmentResults.HMO__INVALID_MEMID]: { field: 'memberid', message: Language.get('txt1117') },

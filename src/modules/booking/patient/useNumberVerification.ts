@@ -162,8 +162,8 @@ export function useNumberVerification(props: BookingItemProps<'otp'>) {
       if (isCaptchaSolved) return resendCode();
     }
   }
-  // If the response to an entered code was lost, the mobile number may be registered already. It then needs a sign-in
-  // code, which `startVerification` sends.
+  // Even without a response, the back end can have accepted the code and registered the mobile number.
+  // `startVerification` then sends a sign-in code.
   const [handleResend, isResending] = useAsyncAction(() =>
     unansweredCodeRef.current ? startVerification() : resendCode(),
   );

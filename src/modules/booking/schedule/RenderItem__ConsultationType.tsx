@@ -45,11 +45,11 @@ const ConsultationTypesList = Object.keys(consultTypes) as ConsultType[];
 
 function getAvailableTypes(healthCard: string | null | undefined, sharedData: SharedData) {
   const { formConfiguration, doctorSchedules, hmoByType } = sharedData;
-  const isLimitedByCard = healthCard && formConfiguration.shouldShowHMOFirst;
+  const wasCardSelectedFirst = healthCard && formConfiguration.shouldShowHMOFirst;
   return ConsultationTypesList.filter((type) => {
     const { scheduleType } = consultTypes[type];
-    if (!isLimitedByCard) return doctorSchedules[scheduleType].clinics.length > 0;
-    return hmoByType[scheduleType].some(({ partnercode }) => partnercode === healthCard);
+    if (wasCardSelectedFirst) return hmoByType[scheduleType].some(({ partnercode }) => partnercode === healthCard);
+    return doctorSchedules[scheduleType].clinics.length > 0;
   });
 }
 
@@ -82,7 +82,6 @@ export function RenderItem__ConsultationType(props: BookingItemProps<'consultTyp
     const isTypeUnavailable = selectedType && !availableTypes.includes(selectedType);
     if (isTypeUnavailable) {
       updateItem(availableTypes[0] ?? null);
-      // Explain this if the type was prefilled, but not if the patient has just changed the health card.
       const isTypePrefilled = isFirstCheckRef.current;
       if (isTypePrefilled) errorTimer.start(ERROR_DELAY_MS, () => explainUnavailableType(selectedType));
     } else if (!selectedType && availableTypes.length === 1) {

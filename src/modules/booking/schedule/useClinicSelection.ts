@@ -57,7 +57,8 @@ export function useClinicSelection(props: BookingItemProps<'clinicVisit'>) {
     scrollTimer.start(SCROLL_DELAY_MS, () => scrollRef?.current?.scrollToEnd({ animated: true }));
   }
 
-  // The prefilled clinic and date belong to the first clinic list. After a change of the list, this ref is empty.
+  // The prefilled clinic and date are only for the clinic list that this item shows initially. After a change of the
+  // list, this ref is empty.
   const initialListingIDRef = useRef<string | undefined>(listingID);
   if (initialListingIDRef.current !== listingID) initialListingIDRef.current = undefined;
 
@@ -65,8 +66,8 @@ export function useClinicSelection(props: BookingItemProps<'clinicVisit'>) {
     if (item.value?.listingID === listingID) return;
     const onlyClinicID = availableClinics.length === 1 ? (availableClinics[0]?.clinicid ?? null) : null;
     const hasSelection = item.value?.selectedClinic != null || Boolean(selectedDate);
-    const isFirstList = Boolean(initialListingIDRef.current);
-    const isSelectionPrefilled = isFirstList && hasSelection;
+    const isInitialList = Boolean(initialListingIDRef.current);
+    const isSelectionPrefilled = isInitialList && hasSelection;
     if (!isSelectionPrefilled) {
       const clinicID = onlyClinicID ?? previousSelection?.clinic ?? null;
       return saveSelection({ clinicID, date: getPreviousDate(clinicID) });

@@ -10,16 +10,20 @@ import { Language } from '@/texts/Language';
 
 /** Lets the patient choose one of the health cards that the doctor accepts. */
 export function HMOPartnersList__Modal({ route }: ScreenProps<'Modal__HMOPartnersList'>) {
-  const { data: healthCards = [], prevState: previousRoute, extraScreenParams } = route.params;
+  const { data: healthCards = [], prevState: previousRoute } = route.params;
   const navigation = useNavigation();
   const [selectedCode, setSelectedCode] = useState(route.params.selected);
   useBackKey(navigation.goBack);
 
   const returnSelectedCard = () => {
-    const selectedCard = { ...extraScreenParams, value: selectedCode };
-    const cardByFormItem = { [extraScreenParams._key]: selectedCard };
-    // `__sourceRequest` is the name of the route param in which the previous screen receives the card.
-    return returnTo(previousRoute, { [route.params.__sourceRequest]: cardByFormItem });
+    const { __sourceRequest: paramName, extraScreenParams } = route.params;
+    const { _key: formItemID } = extraScreenParams;
+    // The previous screen receives route params such as `{ card: { hmo: { _key: 'hmo', value: 'ABC' } } }`.
+    return returnTo(previousRoute, {
+      [paramName]: {
+        [formItemID]: { ...extraScreenParams, value: selectedCode },
+      },
+    });
   };
 
   return (

@@ -32,7 +32,6 @@ import { getLOAResponseTexts } from './loaResponseTexts';
 
 type ResponseType = InsurerResponseParams['type'];
 
-/** The result codes that the insurer can return. */
 const knownResults: Record<ResponseType, readonly number[]> = {
   [LOAResponseTypes.loarequest]: RequestLOAResults,
   [LOAResponseTypes.loaverification]: Object.values(LOAVerifyResults),
@@ -45,24 +44,22 @@ const pendingResults: Record<ResponseType, number> = {
 const lowestHTTPStatus = 200;
 
 /**
- * Returns what the patient can do after the insurer's response. `response` is the insurer's result code, which is
- * negative for a rejection. If the request itself has failed, `response` is the HTTP status instead.
+ * `response` is the insurer's result code, which is negative for a rejection. If the request itself has failed,
+ * `response` is the HTTP status instead.
  */
-function getNextSteps({ type, response, data: bookingDetails }: InsurerResponseParams) {
+function interpretResponse({ type, response, data: bookingDetails }: InsurerResponseParams) {
   const isLOARequest = type === LOAResponseTypes.loarequest;
   const isOnlineConsultation = bookingDetails.selectedConsultationType === 'virtualconsult';
   const hasRequestFailed = response >= lowestHTTPStatus;
   const insurerResult = hasRequestFailed ? undefined : response;
   const isRejection = insurerResult !== undefined && insurerResult < 0;
-  const isUnknownResult = !hasRequestFailed && !knownResults[type].includes(response);
   return {
     isPending: insurerResult === pendingResults[type],
     isInvalidMemID: isLOARequest && insurerResult === BookAppointmentResults.HMO__INVALID_MEMID,
     /** False for a clinic visit, because the patient can get the letter of authorisation (LOA) at the clinic. */
     mustSubmitLOAManually: isLOARequest && isRejection && isOnlineConsultation,
     hasMissingDetails: !bookingDetails.memberid || !bookingDetails.loacode,
-    /** Also true after a rejection or a failed request, because the patient can complete the booking in another way. */
-    canContinueBooking: !isUnknownResult,
+    isUnknownResult: !hasRequestFailed && !knownResults[type].includes(response),
   };
 }
 
@@ -75,8 +72,8 @@ export function LOAResponseModal({ route: { params } }: ScreenProps<'Modal__LOAR
   );
   const insurerName = insurer?.name ?? 'Health Card';
   const { title, subtitle } = getLOAResponseTexts(params, { ...insurer, name: insurerName });
-  const { isPending, isInvalidMemID, mustSubmitLOAManually, hasMissingDetails, canContinueBooking } =
-    getNextSteps(params);
+  const { isPending, isInvalidMemID, mustSubmitLOAManually, hasMissingDetails, isUnknownResult } =
+    interpretResponse(params);
 
   const close = () => {
     if (!returnTo(prevState)) navigation.goBack();
@@ -125,7 +122,7 @@ export function LOAResponseModal({ route: { params } }: ScreenProps<'Modal__LOAR
             </View>
           )}
         </ScrollView>
-        {!isInvalidMemID && (canContinueBooking || hasMissingDetails) && (
+        {!isInvalidMemID && (!isUnknownResult || hasMissingDetails) && (
           <View style={styles.buttons}>
             <Button
               xClass="btn005Left"

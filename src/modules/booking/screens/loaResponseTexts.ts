@@ -20,7 +20,9 @@ export function getLOAResponseTexts(params: InsurerResponseParams, insurer: Insu
   const { type, response: resultCode } = params;
   const insurerName = insurer.name;
   const textsByResult =
-    type === LOAResponseTypes.loarequest ? getRequestTexts(params, insurer) : getVerificationTexts(params, insurer);
+    type === LOAResponseTypes.loarequest
+      ? getTextsByLOARequestResult(params, insurer)
+      : getTextsByLOAVerificationResult(params, insurer);
   const texts = textsByResult[resultCode];
   if (!texts) {
     const subtitle = `Sorry we have encountered an unknown error. Please try again.\n\nStatus code: ${resultCode}`;
@@ -37,7 +39,7 @@ export function getLOAResponseTexts(params: InsurerResponseParams, insurer: Insu
 const isOnline = ({ data }: InsurerResponseParams) => data.selectedConsultationType === 'virtualconsult';
 const formatResponseTime = ({ loaresponseduration = 'a few' }: Insurer) => `${loaresponseduration} hrs`;
 
-function getRequestTexts(params: InsurerResponseParams, insurer: Insurer): TextsByResult {
+function getTextsByLOARequestResult(params: InsurerResponseParams, insurer: Insurer): TextsByResult {
   const { name: insurerName, maxappointmentdays = 'few' } = insurer;
   const { loacode: referenceNumber } = params;
   const pendingTexts: ResponseTexts = {
@@ -62,7 +64,7 @@ function getRequestTexts(params: InsurerResponseParams, insurer: Insurer): Texts
   };
 }
 
-function getVerificationTexts(params: InsurerResponseParams, insurer: Insurer): TextsByResult {
+function getTextsByLOAVerificationResult(params: InsurerResponseParams, insurer: Insurer): TextsByResult {
   const pendingTexts: ResponseTexts = {
     titleID: 'txt1082',
     subtitleID: 'txt1134',

@@ -60,14 +60,13 @@ function isClosed(day: CalendarDate, { allowedDays = {}, blockedDates = {} }: Da
 
 /** Returns the first open day, beginning with `startDay`. Returns `undefined` if all days are closed. */
 export function findNextOpenDay(startDay: CalendarDate, rules: DayRules): CalendarDate | undefined {
-  // Each blocked day can close the clinic for another week, for example if the clinic only opens on Mondays.
-  const maxClosedWeeks = Object.keys(rules.blockedDates ?? {}).length;
-  const searchedDays = 7 * (maxClosedWeeks + 1);
-  for (let daysAfterStart = 0; daysAfterStart < searchedDays; daysAfterStart++) {
-    const day = addDays(startDay, daysAfterStart);
-    if (!isClosed(day, rules)) return day;
-  }
-  return undefined;
+  const { blockedDates = {} } = rules;
+  const week = [0, 1, 2, 3, 4, 5, 6].map((dayCount) => addDays(startDay, dayCount));
+  const openDay = week.find((day) => !isClosed(day, rules));
+  if (openDay) return openDay;
+  // If the week is closed without any blocked days, all later weeks are closed, too.
+  const hasBlockedDays = week.some((day) => day in blockedDates);
+  return hasBlockedDays ? findNextOpenDay(addDays(startDay, 7), rules) : undefined;
 }
 
 /**

@@ -6,12 +6,12 @@ import type { City } from './cities';
 /** Returns the cities that contain any word of the search text. Cities that contain more of the words come first. */
 export function rankCities(cities: readonly City[], searchText: string, fields: string[]): City[] {
   const searchWords = normalizeText(searchText).split(/\s+/);
-  // "lapu-lapu" stays one search term, "lapu lapu", because this is the city's name in the list.
-  const searchTerms = searchWords.map(removeHyphens);
+  // Replace hyphens after the split, so that "lapu-lapu" becomes one search term: "lapu lapu".
+  const searchTerms = searchWords.map(replaceHyphens);
   const anyTermPattern = new RegExp(searchTerms.map(escapeRegExp).join('|'), 'g');
 
   const countFoundTerms = (city: City) => {
-    const cityText = removeHyphens(normalizeText(finalizeText(city, fields)));
+    const cityText = replaceHyphens(normalizeText(finalizeText(city, fields)));
     const foundTerms = cityText.match(anyTermPattern) ?? [];
     const uniqueTerms = new Set(foundTerms);
     return uniqueTerms.size;
@@ -23,4 +23,4 @@ export function rankCities(cities: readonly City[], searchText: string, fields: 
     .map(({ city }) => city);
 }
 
-const removeHyphens = (text: string) => text.replaceAll('-', ' ');
+const replaceHyphens = (text: string) => text.replaceAll('-', ' ');

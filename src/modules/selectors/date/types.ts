@@ -48,7 +48,7 @@ export type DateResult<Extra = object> = {
   extraInfo: Partial<Extra> & { extraInfo?: Extra };
 };
 
-/** The fields of a modifier, which adapts the date picker to one feature, for example to booking an appointment. */
+/** The settings and callbacks with which a feature of the app, such as the booking form, adapts the date picker. */
 export type DateMembers<State = object> = {
   /** The allowed weekdays, from 0 for Monday to 6. By default, all weekdays are allowed. */
   allowedDays?: readonly number[];

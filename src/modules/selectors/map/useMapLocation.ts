@@ -131,7 +131,7 @@ export function useMapLocation(params: MapLocationParams) {
     },
     handleMapPress(point: Coordinates) {
       startSearch();
-      // The next region that the map reports is the pressed point, even if it is the first region.
+      // The next region that the map reports is the pressed point, not the initial region.
       isNextRegionInitialRef.current = false;
       mapRef.current?.animateTo(point, mapAnimationMs);
     },

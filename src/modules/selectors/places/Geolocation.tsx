@@ -52,8 +52,8 @@ function useOpenMap() {
   const { params: listParams = {} } = useRoute();
   return (mapParams: MapLocationParams) => {
     // With these params, the map returns the location to the screen that opened this list, and not to the list.
-    const resultRequest = getSelectorRequest(listParams);
-    navigation.navigate(ScreenNames.MapLocation, { ...resultRequest, ...mapParams });
+    const returnParams = getSelectorRequest(listParams);
+    navigation.navigate(ScreenNames.MapLocation, { ...returnParams, ...mapParams });
   };
 }
 

@@ -87,51 +87,38 @@ const normalizeType = (type: string) =>
  * label such as "(Walk-Ins only)" and the clinic's notes.
  */
 function createHoursDetails(entriesWithSameHours: FormattedEntry[], weekdays: number[]): HoursDetails[] {
-  const getWeekdaysOfType = (type: string) => {
-    const entriesOfType = entriesWithSameHours.filter((entry) => normalizeType(entry.type) === type);
-    return weekdays.filter((weekday) => entriesOfType.some((entry) => entry.weekday === weekday));
-  };
-  const appointmentWeekdays = getWeekdaysOfType(ScheduleType.appointment);
-  const walkInWeekdays = getWeekdaysOfType(ScheduleType.walkIn);
-  const appointmentOnlyWeekdays = excludeWeekdays(appointmentWeekdays, walkInWeekdays);
-  const walkInOnlyWeekdays = excludeWeekdays(walkInWeekdays, appointmentWeekdays);
+  const hasType = (weekday: number, type: string) =>
+    entriesWithSameHours.some((entry) => entry.weekday === weekday && normalizeType(entry.type) === type);
+  // All these weekdays have the same notes, so the notes of the first weekday are enough.
+  const firstWeekdayEntries = entriesWithSameHours.filter(({ weekday }) => weekday === weekdays[0]);
 
-  const details: HoursDetails[] = [];
-  const addDetails = (scheduletype: string, labelledWeekdays: number[]) => {
-    if (!labelledWeekdays.length) return;
-    const label = createTypeLabel(scheduletype, labelledWeekdays, weekdays);
-    details.push({ scheduletype, notes: getNotes(entriesWithSameHours, weekdays, scheduletype), label });
-  };
-  if (weekdays.length === 1) {
-    // If the clinic accepts both appointments and walk-ins on this weekday, show both labels and their notes.
-    addDetails(ScheduleType.appointment, appointmentWeekdays);
-    addDetails(ScheduleType.walkIn, walkInWeekdays);
-  } else {
-    // Leave out weekdays with both appointments and walk-ins, because "(Walk-Ins only on Mondays)" would be wrong.
-    addDetails(ScheduleType.appointment, appointmentOnlyWeekdays);
-    addDetails(ScheduleType.walkIn, walkInOnlyWeekdays);
+  function createTypeDetails(type: string, otherType: string): HoursDetails[] {
+    const weekdaysOfType = weekdays.filter((weekday) => hasType(weekday, type));
+    const weekdaysOfOnlyThisType = weekdaysOfType.filter((weekday) => !hasType(weekday, otherType));
+    // A single weekday with both types gets a label for each type.
+    const labelledWeekdays = weekdays.length === 1 ? weekdaysOfType : weekdaysOfOnlyThisType;
+    if (!labelledWeekdays.length) return [];
+    const areAllWeekdaysLabelled = labelledWeekdays.length === weekdays.length;
+    const label = areAllWeekdaysLabelled
+      ? `(${type}s only)`
+      : `(${type}s only on ${formatPluralWeekdays(labelledWeekdays)})`;
+    return [{ scheduletype: type, notes: joinNotes(firstWeekdayEntries, type), label }];
   }
+
+  const { appointment, walkIn, both } = ScheduleType;
+  const details = [...createTypeDetails(appointment, walkIn), ...createTypeDetails(walkIn, appointment)];
   // An entry that is for both appointments and walk-ins has no label, so only its notes are shown.
-  const notesForBoth = getNotes(entriesWithSameHours, weekdays, ScheduleType.both);
-  if (notesForBoth) details.push({ scheduletype: ScheduleType.both, notes: notesForBoth, label: '' });
-  return details;
+  const notesForBoth = joinNotes(firstWeekdayEntries, both);
+  return notesForBoth ? [...details, { scheduletype: both, notes: notesForBoth, label: '' }] : details;
 }
 
-const excludeWeekdays = (weekdays: number[], excludedWeekdays: number[]) =>
-  weekdays.filter((weekday) => !excludedWeekdays.includes(weekday));
-
-/** Returns a text such as "(Walk-Ins only)" or "(Walk-Ins only on Mondays)". */
-function createTypeLabel(type: string, weekdaysOfType: number[], weekdaysWithSameHours: number[]): string {
-  const hasTypeOnAllWeekdays = weekdaysOfType.length === weekdaysWithSameHours.length;
-  if (hasTypeOnAllWeekdays) return `(${type}s only)`;
+/** Returns a text such as "Mondays and Tuesdays". */
+function formatPluralWeekdays(weekdays: number[]): string {
   const isPlural = true;
-  return `(${type}s only on ${formatAggregatedDays(weekdaysOfType, isPlural)})`;
+  return formatAggregatedDays(weekdays, isPlural);
 }
 
-function getNotes(entriesWithSameHours: FormattedEntry[], weekdays: number[], scheduletype: string): string {
-  // All weekdays of the group have the same notes, so the notes of the first weekday are enough.
-  const entriesWithNotes = entriesWithSameHours.filter(
-    ({ weekday, type, notes }) => weekday === weekdays[0] && type === scheduletype && notes,
-  );
-  return entriesWithNotes.map((entry) => entry.notes).join('\n');
+function joinNotes(entries: FormattedEntry[], scheduletype: string): string {
+  const entriesWithNotes = entries.filter(({ type, notes }) => type === scheduletype && notes);
+  return entriesWithNotes.map(({ notes }) => notes).join('\n');
 }
