@@ -59,6 +59,7 @@ function interpretResponse({ type, response, data: bookingDetails }: InsurerResp
     /** False for a clinic visit, because the patient can get the letter of authorisation (LOA) at the clinic. */
     mustSubmitLOAManually: isLOARequest && isRejection && isOnlineConsultation,
     hasMissingDetails: !bookingDetails.memberid || !bookingDetails.loacode,
+    /** False after a failed request, because the patient can still complete the booking in another way. */
     isUnknownResult: !hasRequestFailed && !knownResults[type].includes(response),
   };
 }
