@@ -18,8 +18,7 @@ export function UnknownBabyScreen({ token: babyToken }: { token: string }) {
   const areRecordsIncomplete = TokenData.useValue(({ isIncomplete }) => isIncomplete);
   const hasPatientRecord = useAppSelector((state) => babyToken in state.DoctorPatientsList.data);
   const isUnlisted = babyBookTokens && !babyBookTokens.includes(babyToken);
-  // When the list and the record have loaded, the baby book replaces this screen, unless the child is excluded, for
-  // example because of the age.
+  // If both have loaded and this screen is still open, the child has no baby book, for example because of the age.
   const isExcluded = babyBookTokens && hasPatientRecord;
   const isBabyBookMissing = isUnlisted || isExcluded;
   // The baby's patient record may be one of those that could not be fetched.

@@ -20,11 +20,11 @@ export function withBabyFromRoute<ScreenProps extends PropsWithBaby>(Screen: Com
     const requestedToken = props.route.params?.babyToken || defaultBabyToken;
     const { isUnknown, isOtherBabySelected } = useSelectBaby(requestedToken);
     const canOpen = !isOtherBabySelected;
-    // After the screen has opened, it stays open, even if the user selects another baby.
-    const [hasOpened, setHasOpened] = useState(canOpen);
+    const [isOpen, setIsOpen] = useState(canOpen);
     if (requestedToken && isUnknown) return <UnknownBabyScreen token={requestedToken} />;
-    if (canOpen && !hasOpened) setHasOpened(true);
-    return hasOpened && <Screen {...props} />;
+    // Nothing sets `isOpen` to false, so the screen stays open when the user selects another baby.
+    if (canOpen && !isOpen) setIsOpen(true);
+    return isOpen && <Screen {...props} />;
   };
 }
 

@@ -6,7 +6,7 @@ export const HMODirectStorageKeys = {
 /** The partner codes of the insurers whose members can wait in a queue for a doctor's call. */
 export const KnownHMOPartners = { zirarira: 'zirarira' } as const;
 
-/** The usertags of each insurer's doctors, by partner code. */
+/** The ids (usertags) of each insurer's doctors, by partner code. */
 export const KnownHMOPartnerUsertagMatch: Record<string, readonly string[]> = {
   zirarira: ['zirarira-cardiology', 'zirarira-test'],
 };

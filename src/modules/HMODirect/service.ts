@@ -114,7 +114,7 @@ export function hmoBook(booking: Membership & { usertag: string }) {
 
   const getCreationDate = (appointment: Appointment) => {
     if (appointment.requestdate !== undefined) return appointment.requestdate;
-    // For appointments without a date, `sendOnce` expects a value that says which booking created them.
+    // `sendOnce` accepts these two values in place of a missing date.
     const createdByThisBooking = undefined;
     const createdByOtherBooking = '';
     const isProbablyThisBooking =
@@ -178,6 +178,16 @@ function sendUnbindRequest({ memberid, partnercode }: Membership) {
   });
 }
 
+/**
+ * Removes a membership from the store. `FetchAccountDetails` can't remove an insurer's last membership, because the
+ * response omits insurers without memberships.
+ */
+function removeStoredMembership({ memberid, partnercode }: Membership): void {
+  const memberIds = store.getState().HMODirect.memberships[partnercode] ?? [];
+  const remainingIds = memberIds.filter((otherId) => otherId !== memberid);
+  store.dispatch(HMODirect.savePartnerMemberships({ [partnercode]: remainingIds }));
+}
+
 /** Removes a membership from the account. */
 export async function hmoUnbind({ memberid, partnercode }: Membership) {
   const response = await sendUnbindRequest({ memberid, partnercode });
@@ -186,11 +196,7 @@ export async function hmoUnbind({ memberid, partnercode }: Membership) {
     const hasMembership = await fetchHasMembership({ memberid, partnercode });
     if (hasMembership) return response;
   }
-
-  // `FetchAccountDetails` doesn't update insurers without memberships, so remove the last membership here.
-  const memberIds = store.getState().HMODirect.memberships[partnercode] ?? [];
-  const remainingIds = memberIds.filter((otherId) => otherId !== memberid);
-  store.dispatch(HMODirect.savePartnerMemberships({ [partnercode]: remainingIds }));
+  removeStoredMembership({ memberid, partnercode });
   return { result: SUCCESS };
 }
 

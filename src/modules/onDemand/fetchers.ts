@@ -5,11 +5,17 @@ import { getUniqueContents } from '@/core/lists';
 import { usePolling } from '@/core/reading/usePolling';
 import { useQuery } from '@/core/reading/useQuery';
 import { pollForNewRecord } from '@/modules/accounts/details';
+import { getReferenceData } from '@/modules/directory/service';
 
 import { isAccepted, useIsBannerHidden, useODBooking } from './bookings';
 import { getODBookingDetails } from './service';
 
 const pollingPeriodMs = 15_000;
+
+/** Fetches the options of the search filters, such as all hospitals. `getReferenceData` saves them in the store. */
+export function useFilterOptionsFetcher(): void {
+  useQuery(() => getReferenceData(), []);
+}
 
 /** Polls a booking while the screen is focused. */
 export function useODBookingFetcher(bookingID: string) {

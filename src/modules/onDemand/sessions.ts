@@ -6,7 +6,7 @@ import type { DirectoryDoctor } from '@/modules/directory/types';
 /** A period in which a doctor offers immediate online consultations. */
 export type OnDemandSession = NonNullable<DirectoryDoctor['onDemandSession']>;
 
-/** The doctor's fees in one specialty. The back end calls the specialty a campaign. */
+/** A consultation in one specialty that the doctor offers now, with its fees. The back end calls this a campaign. */
 export type OnDemandConsultation = OnDemandSession['campaigns'][number];
 
 /** The IDs of all campaigns for online consultations start with this text. */

@@ -25,7 +25,7 @@ export function SocketProvider({ children }: { children: ReactNode }) {
     return disconnect;
   }, [socket, pingMonitor, accessToken]);
 
-  // Receive the events of records that are added after the connect.
+  // `connect` only subscribes to the events of the existing patient records. Subscribe to those of new records here.
   useEffect(() => joinValidTokens(socket, patientRecords), [socket, patientRecords]);
 
   return <SocketContext value={contextValue}>{children}</SocketContext>;

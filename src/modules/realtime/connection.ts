@@ -63,7 +63,7 @@ export function connect(socket: LiveSocket, pingMonitor: StatsMonitor): () => vo
 
   const handleStatusChange = (status: SocketStatus) => {
     clearTimeout(statusTimer);
-    // After each connect, the back end sends all message timestamps again, so don't save the pending ones.
+    // Drop the timestamps that aren't saved yet, because the back end sends all of them again after each connect.
     clearTimeout(timestampsTimer);
     statusTimer = setTimeout(() => saveSocketStatus(status), statusDelayMs);
   };

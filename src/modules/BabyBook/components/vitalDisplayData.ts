@@ -24,6 +24,7 @@ type VitalOptions = {
 function getVitalDisplay({ vitals = [], appointmentDate, unit, multiplier = 1 }: VitalOptions): VitalDisplayData {
   const [latestVital, previousVital] = vitals;
   if (!latestVital?.value) return {};
+  // The summary of an appointment only shows measurements from that day or later.
   const isBeforeAppointment =
     !!appointmentDate && toPhilippineDay(latestVital.date).isBefore(toPhilippineDay(appointmentDate));
   if (isBeforeAppointment) return {};
@@ -42,7 +43,6 @@ function getVitalDisplay({ vitals = [], appointmentDate, unit, multiplier = 1 }:
   return { value: formattedValue, deltaValue: formatValue(difference), deltaMultiplier: Math.sign(difference) };
 }
 
-/** If the latest measurement is older than the day of the appointment, its display data is empty. */
 export const generateGrowthMeasurementDisplayData = (
   latestVitals?: Partial<LatestVitals>,
   appointmentDate?: Time | null,

@@ -9,7 +9,7 @@ import { useQueryAfterTransitions } from '@/modules/healthRecords/useQueryAfterT
 import type { ConsultationParams } from '../routeNames';
 import { useConsultationPolling } from '../useConsultationPolling';
 
-const fetchError = 'An unexpected error occurred when fetching consultation details.';
+const fetchErrorMessage = 'An unexpected error occurred when fetching consultation details.';
 
 function wasYesterday({ starttime, endtime, date }: PastConsultation) {
   const consultationDay = toPhilippineDay(starttime || endtime || date);
@@ -23,6 +23,6 @@ export function useConsultationDetails({ token = '', pqeid: queueEntryId = '' }:
     [token, queueEntryId],
   );
   useConsultationPolling(query);
-  useOnBecomingTrue(query.hasFailed, () => void showError(fetchError, { instanceID: 'visit' }));
+  useOnBecomingTrue(query.hasFailed, () => void showError(fetchErrorMessage, { instanceID: 'visit' }));
   return { ...query, isConsultationYesterday: !!query.value && wasYesterday(query.value) };
 }

@@ -26,7 +26,7 @@ export function useFeedbackPromptOnOpen(screen: FeedbackPromptScreen, analyticsS
   useEffect(() => {
     if (!isPromptDue) return;
     modals.push(feedbackScoreModal, { options: { source: analyticsSource } });
-    // A count above `countAtPrompt` means that the user has been asked, so no screen of the baby book asks again.
+    // A count above `countAtPrompt` tells this screen and all others not to ask again.
     increaseCount();
   }, [isPromptDue, modals, analyticsSource]);
 }

@@ -38,7 +38,7 @@ export function useScreenViewCountDisabled(currentCounterName: string) {
       const counterName = BABYBOOK_SCREEN_VIEW_COUNT_TYPES[screen];
       const isOtherScreen = counterName !== currentCounterName;
       const count = screenViewCount[counterName]?.count ?? 0;
-      // After asking for feedback, a screen increases its own count once more, so it exceeds `countAtPrompt`.
+      // A screen asks for feedback when its count reaches `countAtPrompt`, and then increases the count once more.
       const countAtPrompt = BABYBOOK_SCREEN_VIEW_COUNT_TRIGGERS[screen];
       const hasAsked = count > countAtPrompt;
       return isOtherScreen && hasAsked;

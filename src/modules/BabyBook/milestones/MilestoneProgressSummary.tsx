@@ -1,5 +1,5 @@
 import { useNavigation } from '@react-navigation/native';
-import MemoPicture from 'fluentui-emoji/icons/flat/memo.svg';
+import NotepadPicture from 'fluentui-emoji/icons/flat/memo.svg';
 import { useEffect, useEffectEvent, useMemo } from 'react';
 import { StyleSheet, View } from 'react-native';
 
@@ -102,7 +102,7 @@ export function MilestoneProgressSummary({ profileID, hasFailed = false, onRetry
 
 const MilestoneProgressOnboardingNote = ({ onClose }: { onClose: () => void }) => (
   <View style={[styles.row, styles.note]}>
-    <MemoPicture aria-hidden width={28} height={28} />
+    <NotepadPicture aria-hidden width={28} height={28} />
     <Text xClass={['Label1', 'flex']}>
       Check off <Text xClass="Label2">milestones</Text> as your baby grows. If you notice delays, share this with your
       doctor during your next visit

@@ -7,7 +7,7 @@ type Props = {
   partnerCode?: string;
 };
 
-/** Shows the insurer's logo and name. */
+/** An insurer's banner with its logo and name. Only Zirarira has one. */
 export function HMODirectBanner({ hmoID, partnerCode }: Props) {
   const isZirarira = Number(hmoID) === KnownHMOPartnerHMOID.zirarira || partnerCode === KnownHMOPartners.zirarira;
   return isZirarira ? <ZirariraInfoBanner /> : null;

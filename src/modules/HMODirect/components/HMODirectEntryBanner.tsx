@@ -13,7 +13,7 @@ const allBanners = [{ partnerCode: 'zirarira', Banner: ZirariraEntryBanner }];
  */
 export function HMODirectEntryBanner() {
   const demoPartners = useFeatureFlagSelector((flags) => flags.app_vxhmodirect?.DemoList);
-  // The memberships and the name are in the same response.
+  // The account's memberships and its first name arrive in the same response.
   const areMembershipsLoaded = useAppSelector(({ Account }) => Boolean(Account.details.firstname));
   const signInPartnerCode = storage.get(HMODirectStorageKeys.hmoLogin);
   // Until the memberships are loaded, the banner would open the demo for members, too.

@@ -17,14 +17,14 @@ export function HMODirectProvider({ children }: { children: ReactNode }) {
   const bookingRequests = useAppSelector((state) => state.EventsList.newRequests);
   const memberships = useAppSelector((state) => state.HMODirect.memberships);
 
+  // When the patient signs out, `accessToken` changes, and React runs the cleanup of this effect.
   useEffect(() => {
     if (!accessToken) return;
-    const resetAfterSignOut = () => queueTracker.reset();
-    return resetAfterSignOut;
+    return () => queueTracker.reset();
   }, [queueTracker, accessToken]);
 
-  // Track the requests again after a reset. Also track them again when `memberships` changes, because the tracker skips
-  // requests of non-members.
+  // `accessToken` is a dependency because the cleanup above removes all requests. `memberships` is one because the
+  // tracker skips the requests of non-members.
   useEffect(() => {
     queueTracker.trackPendingRequests(bookingRequests);
   }, [queueTracker, bookingRequests, memberships, accessToken]);

@@ -17,9 +17,10 @@ export function useDoctorAndPatientQuery(recordToken = '') {
   });
   // The back end returns no patient for an archived or merged record, so there is nothing left to load.
   const isLoaded = Boolean(patient) || isArchivedOrMerged;
-  // Even a successful request can return no patient.
-  const isPatientMissing = !isLoaded && !query.isBusy;
-  const advice = query.hasFailed ? getAdvice(query.failure) : TRY_LATER;
-  const loadingProps = { hasFailed: isPatientMissing, advice, onRetry: query.refresh };
+  // A successful request can return no patient, which counts as a failure, too.
+  const hasFailed = !isLoaded && !query.isBusy;
+  const hasRequestFailed = query.hasFailed;
+  const advice = hasRequestFailed ? getAdvice(query.failure) : TRY_LATER;
+  const loadingProps = { hasFailed, advice, onRetry: query.refresh };
   return { doctor, patient, isArchivedOrMerged, isLoaded, loadingProps };
 }

@@ -26,7 +26,6 @@ export function ModalCheckTrigger({ guide, shouldAlwaysShow, preOnPress, childre
   const guideKey = guide?.__modifierKey;
   const hasNewGuide = useAppSelector(({ System: { settings } }) => {
     if (!guideKey) return false;
-    // With this debug setting, all guides count as new.
     if (settings[debugKeys.shouldAlwaysShowModal] === true) return true;
     const finishedAt = settings[getFinalKey(guideKey)];
     return finishedAt == null;

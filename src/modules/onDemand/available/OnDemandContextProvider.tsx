@@ -68,7 +68,7 @@ export function OnDemandContextProvider({ children }: { children: ReactNode }) {
     if (!isFetchAllowed || !idsToFetch.length) return;
 
     for (const id of idsToFetch) setODCategoriesData(id, { refreshing: true });
-    const hitLists = await fetchAvailableDoctors(idsToFetch, limit).catch(() => undefined);
+    const hitLists = await fetchFilterOptionsAndDoctors(idsToFetch, limit).catch(() => undefined);
     if (!hitLists) {
       for (const id of idsToFetch) setODCategoriesData(id, { refreshing: false, hasFailed: true });
       return;
@@ -100,10 +100,12 @@ export function OnDemandContextProvider({ children }: { children: ReactNode }) {
 const needsFetch = ({ refreshing, lastFetch }: SpecialtyDoctors = {}) =>
   !refreshing && utc_isOverXSeconds(lastFetch, staleAfterSeconds);
 
-/** Returns one list of available doctors for each campaign ID, in the same order. */
-async function fetchAvailableDoctors(campaignIDs: string[], limit: number): Promise<DirectoryDoctorHit[][]> {
-  // Saves the choices for the filters of the doctor search in the store, such as the names of all hospitals. Don't
-  // catch errors, so that the caller retries this request, too.
+/**
+ * Saves the options of the search filters in the store, such as all hospitals. Then returns one list of available
+ * doctors for each campaign ID, in the same order.
+ */
+async function fetchFilterOptionsAndDoctors(campaignIDs: string[], limit: number): Promise<DirectoryDoctorHit[][]> {
+  // Don't catch errors, so that the caller retries this request, too.
   await getReferenceData();
   const searches = campaignIDs.map((campaignID) => {
     const randomOrderSeed = Date.now();

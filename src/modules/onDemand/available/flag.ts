@@ -19,7 +19,7 @@ import {
 const specialtySchema = objectOf({
   id,
   title: fallback(text, ''),
-  /** The directory finds the specialty's available doctors by this campaign ID. An empty ID is invalid. */
+  /** The specialty's campaign ID, by which the directory finds its available doctors. An empty ID is invalid. */
   odBookingID: (value) => parseID(value) || undefined,
   imageURL: optional(text),
   /** An additional style of the image while no doctor of the specialty is available. */

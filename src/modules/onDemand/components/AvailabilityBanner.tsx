@@ -23,8 +23,8 @@ type Props = {
 
 const { green } = Theme.Colors.brand;
 
-export function AvailabilityBanner({ campaign, isProvider, clinic, compact, onPress }: Props) {
-  const fee = getConsultationFee(campaign);
+export function AvailabilityBanner({ campaign: consultation, isProvider, clinic, compact, onPress }: Props) {
+  const fee = getConsultationFee(consultation);
   const feeText = fee ? `Fee: ${formatMoney(fee)}` : '';
   const detailsText = [clinic?.name, compact && feeText].filter(Boolean).join(' • ');
   const hasConsultButton = !compact;

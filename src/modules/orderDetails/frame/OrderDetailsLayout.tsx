@@ -26,9 +26,9 @@ export const ScrollVisibilityContext = createContext<ScrollVisibility>({});
 
 type Props = Omit<PlainScreenProps, 'ready'> & {
   details: OrderDetails;
-  /** By default, the order is shown after it has been fetched. */
+  /** Whether the order is complete enough to show it. By default, true after the order has been fetched. */
   canShowOrder?: boolean;
-  /** Whether to show a spinner instead of the order. */
+  /** Whether a spinner replaces the order, even if `canShowOrder` is true. */
   showsSpinner: boolean;
   /** Whether closing a new order always opens the list of ongoing orders. */
   opensOngoingOrdersOnClose?: boolean;

@@ -31,7 +31,7 @@ export function useReport(
       () => false,
     );
     const message = isSent ? snackBar_Lang.reportSent : snackBar_Lang.reportFailed;
-    // The message appears above the screen's buttons. `setTimeout` waits until they have replaced the spinner.
+    // The message appears above the buttons, so wait until they have replaced the spinner.
     setTimeout(() => showMessage(message));
     return isSent;
   }

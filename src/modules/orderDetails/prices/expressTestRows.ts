@@ -10,7 +10,7 @@ type Test = {
 };
 
 type Patient = {
-  /** The attached lab requests. The laboratory's staff enter their tests as `orderData`. */
+  /** The attached lab requests. The laboratory's staff read each request, and add its tests as `orderData`. */
   prescriptions?: { uploadid?: string; orderData?: Test[] }[];
   /** The tests that were selected from the catalogue. */
   orderData?: Test[];

@@ -23,5 +23,8 @@ function getOrderChannelIds({ Delivery }: RootState): string[] {
   return orders.filter(hasChat).map(({ token, orderid }) => channelIDCreator.order(token, orderid));
 }
 
-/** Don't add up the counts: if a list of orders has become shorter, its count is negative. */
+/**
+ * Don't add up the unread counts. If a list of orders has become shorter, its count is negative, and would hide the
+ * unread items of another list.
+ */
 const hasUnreadItems = ({ Unread }: RootState, ids: string[]) => ids.some((id) => (Unread.unreadCount[id] ?? 0) > 0);

@@ -121,7 +121,7 @@ function useLogScreenView(latestConsultation: PastConsultation | undefined, anal
     const pastConsultation = latestConsultation && createPastConsultationParams(latestConsultation);
     babyBookEventLogger('consult_history_screen', {
       ...commonParams,
-      // Both texts describe the current appointment and the latest past consultation, such as "appt:2d;apptPast:-30".
+      // For example, "appt:2d;apptPast:-30" means an appointment in 2 days and a past consultation 30 days ago.
       date: `${commonParams.date};apptPast:${pastConsultation?.daysFromNow ?? 'empty'}`,
       status: `${commonParams.status};apptPast:${pastConsultation?.status ?? 'empty'}`,
       source: analyticsSource,

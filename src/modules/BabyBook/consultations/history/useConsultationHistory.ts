@@ -13,7 +13,7 @@ import type { PastConsultation } from '@/modules/healthRecords/schemas';
 import { BabyBookService } from '@/modules/healthRecords/service';
 
 const RESULT_LIMIT = 10;
-const fetchError = 'An unexpected error occurred when fetching past consultations.';
+const fetchErrorMessage = 'An unexpected error occurred when fetching past consultations.';
 
 export type HistoryRow = { key: string } & (
   | { category: (typeof ConsultationCategoriesOrder)[number]; appointment: AppointmentRecord }
@@ -87,9 +87,7 @@ function createPageFetcher() {
   }
 
   return {
-    /** The first page replaces the stored consultations. */
     fetchFirstPage: (token: string) => addToQueue(() => fetchPage({ token, offset: 0, append: false })),
-    /** The next page is added to the stored consultations. */
     fetchNextPage: (token: string) => addToQueue(() => fetchPage({ token, offset: nextOffset, append: true })),
     hasMorePages: () => !isLastPage,
   };
@@ -105,12 +103,13 @@ function usePastConsultationPages(token: string) {
   const nextPageQuery = useQuery(() => fetchNextPage(token), [fetchNextPage, token], { enabled: false });
   const { setValue: setNextPageValue } = nextPageQuery;
   const firstPageQuery = useQuery(async () => {
+    // A query drops its error when it gets a value.
+    const clearNextPageError = () => setNextPageValue(undefined);
     await fetchFirstPage(token);
-    // If the next page has failed before, setting its value clears the error, so that scrolling fetches the page again.
-    setNextPageValue(undefined);
+    clearNextPageError();
   }, [fetchFirstPage, token, setNextPageValue]);
   const hasFailed = firstPageQuery.hasFailed || nextPageQuery.hasFailed;
-  useOnBecomingTrue(hasFailed, () => void showError(fetchError));
+  useOnBecomingTrue(hasFailed, () => void showError(fetchErrorMessage));
 
   function fetchNextPageIfReady() {
     const isFetching = firstPageQuery.isBusy || nextPageQuery.isBusy;

@@ -71,20 +71,22 @@ function useFeedbackPromptWhen(condition: boolean) {
 
 function useLogScreenView(consultation: PastConsultation | undefined, analyticsSource?: string) {
   const { generateAnalyticsApptsParams } = useBabyBookAnalytics();
+  const isLoaded = !!consultation;
   const consultationDate = consultation?.date;
-  const eventStatus =
-    consultation && `numFiles:${consultation.files.length};numVaccines:${consultation.immunizations.length}`;
+  const fileCount = consultation?.files.length;
+  const vaccineCount = consultation?.immunizations.length;
   useEffect(() => {
-    if (!eventStatus) return;
+    if (!isLoaded) return;
     const commonParams = generateAnalyticsApptsParams();
+    // The baby's current appointment, such as "appt:2d" if it is in two days.
+    const currentAppointment = commonParams.date;
     babyBookEventLogger('consult_summary', {
       ...commonParams,
-      // `commonParams.date` describes the current appointment, such as "appt:2d". "apptD" is the past consultation.
-      date: `${commonParams.date};apptD:${consultationDate}`,
-      status: eventStatus,
+      date: `${currentAppointment};apptD:${consultationDate}`,
+      status: `numFiles:${fileCount};numVaccines:${vaccineCount}`,
       source: analyticsSource,
     });
-  }, [generateAnalyticsApptsParams, consultationDate, eventStatus, analyticsSource]);
+  }, [generateAnalyticsApptsParams, isLoaded, consultationDate, fileCount, vaccineCount, analyticsSource]);
 }
 
 const styles = StyleSheet.create({ sections: { gap: 24, padding: 20 } });

@@ -236,7 +236,7 @@ it.each([
     received: new Date(getCurrentTime().valueOf() - ageInDays * 86_400_000).toISOString(),
   };
   const lastConsultation = { date: '2026-03-01T16:00:00.000Z' };
-  expect(getCardTexts({ latestFile, lastConsultation, isUpToDate: true })).toEqual({ label, details });
+  expect(getCardTexts({ latestFile, lastConsultation, isConsultationUpToDate: true })).toEqual({ label, details });
 });
 
 it.each([

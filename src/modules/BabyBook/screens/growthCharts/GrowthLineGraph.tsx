@@ -118,7 +118,6 @@ const TickLabel = ({ label, ...textStyle }: TickLabelProps) => (
 
 type TitleOptions = Pick<GrowthChartData, 'baby' | 'chartType'>;
 
-/** Returns a title such as "Mia's Height". */
 export const getChartTitle = ({ baby, chartType }: TitleOptions) =>
   `${baby.firstname || 'Baby'}'s ${ChartLabelMappings[chartType].title}`;
 

@@ -13,7 +13,7 @@ export type DoseProps = { vaccineEntry: VaccineEntry; historySortMode: SortMode;
 type HeaderProps = Omit<DoseProps, 'onClose'> & { statusText: string };
 
 export function DoseHeader({ vaccineEntry, historySortMode, statusText }: HeaderProps) {
-  // The sort mode decides which field of `vaccineEntry` contains the dose number.
+  // When the vaccine history is sorted by type, its entries contain the dose number in another field.
   const doseText = getDoseText(vaccineEntry, historySortMode);
   return (
     <View style={styles.header}>

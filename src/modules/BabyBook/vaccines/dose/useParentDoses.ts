@@ -25,7 +25,7 @@ function updateUnsavedDoses(token: string, update: (doses: UnsavedDose[]) => Uns
 export async function saveDose(dose: DoseBody): Promise<boolean> {
   const { token, immunizationid, doseno, type } = dose;
   // Store the dose before sending it, so that the screens show the new status immediately.
-  updateUnsavedDoses(token, (otherDoses) => addOrReplaceDose(otherDoses, dose));
+  updateUnsavedDoses(token, (unsavedDoses) => addOrReplaceDose(unsavedDoses, dose));
 
   const sendRequest = () => BabyBookService.setPatientImmunization(dose);
   const doseKey = [token, immunizationid, doseno, type].join();

@@ -36,7 +36,7 @@ export function HMODirectMemberships() {
 
 function NoMemberships() {
   const navigation = useNavigation();
-  const openProviders = () => navigation.dispatch(StackActions.replace(ScreenNames.providers));
+  const openInsurers = () => navigation.dispatch(StackActions.replace(ScreenNames.providers));
   return (
     <View style={styles.empty}>
       <Text role="heading" xClass={['Title1', 'textCenter']}>
@@ -45,7 +45,7 @@ function NoMemberships() {
       <Text xClass={['Paragraph1', 'textCenter']}>
         You need to connect your health benefits membership to your Tessaline account first
       </Text>
-      <Button xClass="btn004Blue" title="Link Membership" onPress={openProviders} />
+      <Button xClass="btn004Blue" title="Link Membership" onPress={openInsurers} />
     </View>
   );
 }

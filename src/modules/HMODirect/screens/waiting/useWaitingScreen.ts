@@ -10,6 +10,7 @@ import { AppointmentStatusKeys } from '@/modules/appointments/constants';
 import { EventsList, getRequestId } from '@/modules/appointments/eventsListSlice';
 import { isFinalStatus } from '@/modules/appointments/groups/stages';
 import { selectUpcomingAppointments } from '@/modules/appointments/groups/upcomingAppointments';
+import type { Appointment } from '@/modules/appointments/types';
 import { useOnCallConnected } from '@/modules/calls/useOnCallConnected';
 import { getConsultationRoute } from '@/modules/consultations/navigation';
 import { isSamePerson } from '@/modules/queueTokens/people/patientNames';
@@ -41,22 +42,33 @@ function getPatient(recordToken: string): AnyPerson {
   return patients[patientKey] ?? {};
 }
 
-/** Finds the patient record whose appointment of today was booked with this request. */
-function findPatientRecord({ requestToken, queueRequest = {} }: KnownRequest): FoundRecord {
-  const todaysRecords = getRecordTokens(queueRequest.usertag).flatMap((token) => {
+type RecordWithAppointment = { token: string; appointment: Appointment };
+
+function isBookedWithRequest(
+  { token, appointment }: RecordWithAppointment,
+  { requestToken, queueRequest = {} }: KnownRequest,
+): boolean {
+  // A request's token is also its ID.
+  const requestId = getRequestId(appointment);
+  if (requestId) return requestId === requestToken;
+  const patientInRequest: AnyPerson = queueRequest;
+  return isSamePerson(getPatient(token), patientInRequest);
+}
+
+/**
+ * Finds the patient record whose appointment of today was booked with this request. If there is none, returns the
+ * doctor's record with the newest appointment of today.
+ */
+function findPatientRecord(request: KnownRequest): FoundRecord {
+  const todaysRecords = getRecordTokens(request.queueRequest?.usertag).flatMap((token): RecordWithAppointment[] => {
     const appointment = getTodaysAppointment(token);
     return appointment ? [{ token, appointment }] : [];
   });
   // Start with the newest appointment, which has the highest `VXRequestID`.
   todaysRecords.sort((a, b) => (b.appointment.VXRequestID ?? 0) - (a.appointment.VXRequestID ?? 0));
 
-  const matchingRecord = todaysRecords.find(({ token, appointment }) => {
-    // A request's token is also its ID. If the appointment has no request ID, compare the patients instead.
-    const requestId = getRequestId(appointment);
-    return requestId ? requestId === requestToken : isSamePerson(getPatient(token), queueRequest);
-  });
+  const matchingRecord = todaysRecords.find((patientRecord) => isBookedWithRequest(patientRecord, request));
   if (matchingRecord) return { token: matchingRecord.token, hasMatchingAppointment: true };
-  // If no appointment matches, use the record with the newest appointment.
   const [newestRecord] = todaysRecords;
   return { token: newestRecord?.token, hasMatchingAppointment: false };
 }
@@ -92,7 +104,7 @@ export function useWaitingScreen({
   };
   const isOver = !requestToken || Boolean(queueRequest?.hasEnded);
 
-  // Close this screen when the doctor's call starts, because the app opens the appointment after the call.
+  // After the doctor's call, the app opens the appointment, so the patient no longer needs this screen.
   useOnCallConnected({
     isExpectedCall: (callToken, storeState) => isCallForRequest(queueRequest, callToken, storeState),
     onConnected: ownScreen.close,
@@ -108,7 +120,7 @@ export function useWaitingScreen({
       return;
     }
     if (!hasMatchingAppointment) {
-      // This record's appointment belongs to another request, so open it without changing its status.
+      // The appointment was not booked with `endedRequest`, so don't save that request's status in it.
       navigation.dispatch(StackActions.replace(...getConsultationRoute({ token })));
       return;
     }

@@ -3,10 +3,10 @@ import { useEffect, useState } from 'react';
 import { logEvent } from '@/core/logging/logging';
 import { useQuery } from '@/core/reading/useQuery';
 import { useDoctorSearch } from '@/modules/directory/search/useDoctorSearch';
-import { getReferenceData } from '@/modules/directory/service';
 
 import { useODDoctorFetchLimit } from '../../available/flag';
 import { useODSpecialties } from '../../available/useODSpecialties';
+import { useFilterOptionsFetcher } from '../../fetchers';
 
 /** Searches for the available doctors of the selected specialty. */
 export function useODResults(initialSpecialtyID?: string) {
@@ -30,8 +30,7 @@ export function useODResults(initialSpecialtyID?: string) {
     enabled: !!campaignID,
   });
 
-  // Saves the choices for the filters of the doctor search in the store, such as the names of all hospitals.
-  useQuery(() => getReferenceData(), []);
+  useFilterOptionsFetcher();
   useEffect(() => {
     if (campaignID) logEvent('OnDemand__TabSelect')({ id: campaignID });
   }, [campaignID]);

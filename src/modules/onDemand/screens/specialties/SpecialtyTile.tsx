@@ -5,6 +5,7 @@ import { ActivityIndicator, StyleSheet, View } from 'react-native';
 import { ShadowPanel } from '@/components/shadow/ShadowPanel';
 import { Text } from '@/components/text/StyledText';
 import { logEvent } from '@/core/logging/logging';
+import type { DirectoryDoctorHit } from '@/modules/directory/types';
 
 import type { ODSpecialty } from '../../available/flag';
 import type { SpecialtyDoctors } from '../../available/OnDemandContextProvider';
@@ -46,15 +47,18 @@ const Spinner = () => (
 );
 
 function Availability({ refreshing: isFetching, hasFailed, lastFetch, hits: doctors = [] }: SpecialtyDoctors) {
-  const wasEverFetched = !!lastFetch;
-  if (!wasEverFetched) {
-    const hasFirstFetchFailed = hasFailed && !isFetching;
+  const hasPreviousResult = !!lastFetch;
+  // `hasFailed` stays true until an attempt succeeds.
+  if (hasFailed) {
+    if (hasPreviousResult) return renderDoctors(doctors);
     // `OnDemandSpecialties` shows the error above the tiles.
-    return hasFirstFetchFailed ? null : <Spinner />;
+    return isFetching ? <Spinner /> : null;
   }
-  // `hasFailed` stays true during the next attempt. Keep showing the previous doctors then.
-  const isRetrying = isFetching && hasFailed;
-  if (isFetching && !isRetrying) return <Spinner />;
+  const isLoaded = hasPreviousResult && !isFetching;
+  return isLoaded ? renderDoctors(doctors) : <Spinner />;
+}
+
+function renderDoctors(doctors: DirectoryDoctorHit[]) {
   if (doctors.length) return <DoctorAvatars doctors={doctors.slice(0, maxAvatars)} />;
   return (
     <View style={styles.badge}>

@@ -80,6 +80,7 @@ function renderDescription(order: HomeServiceOrder): ReactNode {
 
 function PaymentRequest({ amount, paymentoptions }: OrderRecord) {
   const gcashLink = paymentoptions?.gcash?.paymentlink;
+  // Without a link, the sentence stays the same, but with nothing after "to".
   const paymentOption = gcashLink ? (
     <>
       {OrderPaymentTypesNames.gcash} (
@@ -148,8 +149,7 @@ function getButtons({ orderData, ...actions }: Props): ButtonProps[][] {
     case statusCodes.AWAITING_PAYMENT:
       return [[changesButton, paymentProofButton], [cancelButton]];
     case statusCodes.CONFIRMED:
-      // A confirmed booking can't be cancelled, so the button looks disabled. But it still works, because the laboratory
-      // can withdraw the confirmation.
+      // The button looks disabled, but a press still checks whether the laboratory has withdrawn the confirmation.
       return [[{ ...cancelButton, xClass: 'btn004Disabled' }, changesButton]];
     case statusCodes.MEDTECH_ON_THE_WAY:
       return [[{ title: cancelButton.title, xClass: 'btn004Disabled', disabled: true }, messageButton]];

@@ -88,7 +88,7 @@ export function BranchVisit({ details }: LabDetailsProps) {
 
 type ActionAreaProps = { firstButton: ButtonProps; secondButton: ButtonProps };
 
-/** Each position has a fixed analytics id, even if the button there does something else. */
+/** The analytics ids belong to the positions of the buttons, so they don't always match what the buttons do. */
 const Branch_ActionArea = ({ firstButton, secondButton }: ActionAreaProps) => (
   <ButtonRow>
     <RowButton xClass="btn004Unselected" analyticsID="HPLabBookingDetails_ViewInstructionsButton" {...firstButton} />

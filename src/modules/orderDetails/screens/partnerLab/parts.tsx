@@ -22,8 +22,9 @@ export function Files({ details, title, files }: FilesProps) {
   const { order, tokenObject } = details;
   const currentScreenName = OrderScreenNames.LabOrderDetails;
   if (!files.length) return null;
+  const canAccessRecord = !!tokenObject;
   // Accounts without access to the patient record get the files through the order.
-  const defaultFileType = tokenObject ? undefined : CloudFilesTypes.orderfile;
+  const defaultFileType = canAccessRecord ? undefined : CloudFilesTypes.orderfile;
   return (
     <View style={{ gap: 10 }}>
       {!!title && <Headings heading={title} />}

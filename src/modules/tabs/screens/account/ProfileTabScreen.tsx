@@ -1,5 +1,5 @@
 import { CommonActions, useNavigation } from '@react-navigation/native';
-import Alert from '@tabler/icons/filled/alert-circle.svg';
+import WarningIcon from '@tabler/icons/filled/alert-circle.svg';
 import { ScrollView, StyleSheet, View } from 'react-native';
 
 import { BelowTheFold } from '@/components/layout/BelowTheFold';
@@ -86,7 +86,7 @@ function Section({ title: sectionTitle, headingLevel = 2, rows }: SectionProps) 
 const renderWarningAndChevron = () => (
   <View style={styles.tail}>
     <View role="img" aria-label="Not all verified">
-      <Alert width={16} height={16} color={alertColor} />
+      <WarningIcon width={16} height={16} color={alertColor} />
     </View>
     <SectionChevron />
   </View>

@@ -40,7 +40,7 @@ export function useAppointmentCategories({
 
   const [pressedCategory, setPressedCategory] = useState<AppointmentCategory>();
   const isPressedCategoryListed = categories.some((category) => category === pressedCategory);
-  // `DoctorsTabNavigator` clears this request as soon as it has opened the page.
+  // `requestedPage` is only set until `DoctorsTabNavigator` has opened the page.
   const isOpenedByOtherScreen = Boolean(requestedPage);
   // Until all appointments have loaded, an empty category can still get some.
   const isPressedCategoryEmpty = hasLoadedAll && !isPressedCategoryListed;

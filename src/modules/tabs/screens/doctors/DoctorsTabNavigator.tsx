@@ -4,7 +4,7 @@ import { StyleSheet, View } from 'react-native';
 
 import { BottomTabbedActivityLoader } from '@/components/widgets/ActivityLoaderScreen';
 import { TabMenu } from '@/components/widgets/TabMenu';
-import { useTimeout } from '@/core/hooks/timers';
+import { useHasElapsed } from '@/core/hooks/timers';
 import { screenTracker } from '@/core/logging/logging';
 import { AnalyticsScreenIDProvider } from '@/core/logging/screenID';
 import type { ScreenProps } from '@/core/navigation/Route';
@@ -40,12 +40,16 @@ const pages: [Page, ...Page[]] = [
 
 const findPage = (pageId?: string) => pages.find(({ id }) => id === pageId);
 
-/** The page renders after this delay, so that the tab opens faster. */
 const pageRenderDelayMs = 400;
 
 /** The Doctors tab: the account's consultations, the search for doctors, and the account's doctors. */
 export function DoctorsTabNavigator({ route }: Props) {
-  const { selectedPage, selectPage, canRenderPage } = useSelectedPage(route.params);
+  const { selectedPage, selectPage } = useSelectedPage(route.params);
+  // The tab opens faster if its page renders after a delay.
+  const canRenderPage = useHasElapsed(pageRenderDelayMs);
+  useEffect(() => {
+    if (canRenderPage) screenTracker(selectedPage.analyticsScreenID);
+  }, [canRenderPage, selectedPage]);
   const PageComponent = canRenderPage && selectedPage.getComponent();
   return (
     <View style={styles.screen}>
@@ -64,7 +68,6 @@ function useSelectedPage(routeParams: Props['route']['params']) {
   const requestedPage = findPage(routeParams?.screen);
   const pageParams = routeParams?.params;
   const [selectedPage, selectPage] = useState(requestedPage ?? pages[0]);
-  const [canRenderPage, setCanRenderPage] = useState(false);
 
   useEffect(() => {
     if (!requestedPage) return;
@@ -78,13 +81,7 @@ function useSelectedPage(routeParams: Props['route']['params']) {
     };
     navigation.dispatch(CommonActions.setParams(newRouteParams));
   }, [requestedPage, pageParams, navigation]);
-
-  useTimeout(pageRenderDelayMs, () => setCanRenderPage(true));
-
-  useEffect(() => {
-    if (canRenderPage) screenTracker(selectedPage.analyticsScreenID);
-  }, [canRenderPage, selectedPage]);
-  return { selectedPage, selectPage, canRenderPage };
+  return { selectedPage, selectPage };
 }
 
 const styles = StyleSheet.create({

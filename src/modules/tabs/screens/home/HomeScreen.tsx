@@ -44,7 +44,7 @@ type ScrollViewRef = RefObject<ComponentRef<typeof ScrollView> | null>;
  */
 export function HomeScreen({ route }: ScreenProps<'Tabbed/Home'>) {
   const viewportRef = useRef<ComponentRef<typeof View>>(null);
-  // After a touch, `PersonalSection` doesn't move the page's content for a moment.
+  // With this time, `PersonalSection` avoids moving the content just after a touch.
   const lastTouchTimeRef = useRef(0);
   // Returns false, so that the touched element still handles the touch.
   const saveTouchTime = () => {
@@ -138,9 +138,7 @@ const PersonalCards = memo(function PersonalCards({ scrollViewRef, onboarding }:
   );
 });
 
-/**
- * The sections with offers. Their code is only loaded when this component first renders, which `BelowTheFold` delays.
- */
+/** The sections with offers. `BelowTheFold` renders them later, and their code is only loaded then. */
 const Offers = (visibilityProps: ScrollVisibility) => (
   <>
     <HomeScreenCampaignCarousel _viewSource="home" bleedSize={inset} {...visibilityProps} />

@@ -27,7 +27,7 @@ const ignoreFailure = EMPTY_VALUES.emptyFunction;
 /** Copies the feature flag `allowBookingBypass` to the debug settings, where the debug menu can change it. */
 export function DispatchBookingConfig() {
   const isBypassAllowed = useFeatureFlagSelector((flags) => Boolean(flags.app_vxconfig.allowBookingBypass));
-  useExperimentParticipation();
+  useReportExperimentParticipation();
   useEffect(() => {
     store.dispatch(Debug.setToggleItem('allowBookingBypass', isBypassAllowed));
   }, [isBypassAllowed]);
@@ -38,7 +38,7 @@ export function DispatchBookingConfig() {
  * Evaluates a feature flag after each render, because this call reports the patient as a participant of the flag's
  * experiments.
  */
-function useExperimentParticipation() {
+function useReportExperimentParticipation() {
   const { growthbook: flagClient } = useContext(GrowthBookContext);
   useEffect(() => {
     flagClient?.evalFeature(KnownFeatures.app_vxconfig);

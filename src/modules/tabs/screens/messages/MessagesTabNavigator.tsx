@@ -34,7 +34,6 @@ const views: { id: InboxView; label: string }[] = [
 
 const AnalyticsScreenIDs = { ALL: 'MessagesAll', DOCTORS: 'MessagesDoctors', SERVICES: 'MessagesServices' };
 
-/** The list renders after this delay, so that the tab opens faster. */
 const listRenderDelayMs = 400;
 
 type Row = ReturnType<typeof useRows>[number];
@@ -142,6 +141,7 @@ function useRows(items: InboxItem[]) {
 
 function useInboxView() {
   const [view, setView] = useState<InboxView>('ALL');
+  // The tab opens faster if its list renders after a delay.
   const canRenderList = useHasElapsed(listRenderDelayMs);
   useEffect(() => {
     if (canRenderList) screenTracker(AnalyticsScreenIDs[view]);

@@ -29,7 +29,7 @@ export function FinishedOrderButtons({ order, openDetails }: Props) {
   const isReorderEnabled = useFeatureFlagSelector((flags) => flags.app_vxpharmacyv35);
   // After a rating, `surveyinfo` keeps its old status (0) until the order is fetched again.
   const storedStatus = useAppSelector((state) => state.Feedback.allSurveys[surveyId]?.status);
-  const [openRatingForm, isFormLoading] = useRatingForm(surveyId);
+  const [openRatingForm, isFormLoading] = useOpenRatingForm(surveyId);
   const surveyStatus = surveyinfo?.status || storedStatus || surveyStatusCodes.pending;
   if (!isInStage(order, 'completed') || !surveyinfo || surveyStatus === surveyStatusCodes.expired) return null;
 
@@ -58,7 +58,7 @@ export function FinishedOrderButtons({ order, openDetails }: Props) {
   );
 }
 
-function useRatingForm(surveyid: string) {
+function useOpenRatingForm(surveyid: string) {
   const navigation = useNavigation();
   return useAsyncAction(async () => {
     const survey = await retryWithTimeout(() => getSurveyData(surveyid)).catch(() => undefined);

@@ -73,7 +73,7 @@ function AppServiceTile({ tile, index }: { tile: ServiceTile; index: number }) {
     const hasOpenedFeature = Boolean(state.NewMarker.feature[markerKey]);
     return !!hasBadge && !hasOpenedFeature;
   });
-  // `modalName` is the route name of all guides, a dot and the key of this service's guide.
+  // For example, `modalName` is "Modal__GenericInstructionModal.HomeServiceInstructions".
   const guideKey = modalName?.split('.')[1];
   const guideParams = modalName ? ({ ...params, __modifierKey: guideKey } as GuideParams) : undefined;
   const openService = () => {

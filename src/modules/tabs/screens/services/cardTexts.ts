@@ -77,13 +77,19 @@ export function getDestinationOrPatient(order: OrderRecord): LabelledValue | und
   const { ordertype = '', firstname, middlename, lastname } = order;
   const isPickup = order.fulfillmentmode === FulfillmentMode.pickup;
   const label = isPickup ? detailLabels.pickup : detailLabels[ordertype];
-  if (ordertype === 'diagnostics') return createFilledValue(label, namesCombinerArgs(firstname, middlename, lastname));
+  if (ordertype === 'diagnostics') {
+    const patientName = namesCombinerArgs(firstname, middlename, lastname);
+    return createLabelledValueUnlessEmpty(label, patientName);
+  }
   if (ordertype !== 'medicine') return undefined;
   const destination = isPickup ? order.branchName : addressCombinerV2(order.address ?? {});
-  return createFilledValue(label, destination);
+  return createLabelledValueUnlessEmpty(label, destination);
 }
 
-function createFilledValue(label: string | undefined, value: string | undefined): LabelledValue | undefined {
+function createLabelledValueUnlessEmpty(
+  label: string | undefined,
+  value: string | undefined,
+): LabelledValue | undefined {
   const trimmedValue = value?.trim();
   return trimmedValue ? createLabelledValue(label, trimmedValue) : undefined;
 }

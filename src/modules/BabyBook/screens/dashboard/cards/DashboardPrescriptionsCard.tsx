@@ -40,7 +40,7 @@ export function DashboardPrescriptionsCard({ onWidgetRender }: WidgetProps) {
   useConsultationPolling(consultationQuery);
   const hasAppointmentsError = AppointmentData.useValue(({ failure }) => !!failure);
   const isConsultationUpToDate = consultationQuery.isLoaded && !hasAppointmentsError;
-  const { label, details } = getCardTexts({ latestFile, lastConsultation, isUpToDate: isConsultationUpToDate });
+  const { label, details } = getCardTexts({ latestFile, lastConsultation, isConsultationUpToDate });
 
   useEffect(() => {
     onWidgetRender?.('Prescriptions', { latestFile });
@@ -74,18 +74,18 @@ export function DashboardPrescriptionsCard({ onWidgetRender }: WidgetProps) {
 type CardData = {
   latestFile?: Pick<ReceivedFile, 'msg' | 'pagetype' | 'received'>;
   lastConsultation?: LastVisit;
-  isUpToDate: boolean;
+  isConsultationUpToDate: boolean;
 };
 
-export function getCardTexts({ latestFile, lastConsultation, isUpToDate }: CardData) {
+export function getCardTexts({ latestFile, lastConsultation, isConsultationUpToDate }: CardData) {
   if (latestFile && isRecentFile(latestFile)) {
     return { label: 'Recently Added', details: latestFile.msg || TitleHeaders[latestFile.pagetype ?? ''] };
   }
   if (lastConsultation?.date) {
-    const label = isUpToDate ? 'Most Recent Visit' : 'Last Known Visit';
+    const label = isConsultationUpToDate ? 'Most Recent Visit' : 'Last Known Visit';
     return { label, details: toPhil(lastConsultation.date, dateFormatShortMonth) };
   }
-  return { label: isUpToDate ? 'No Consultations Yet' : undefined };
+  return { label: isConsultationUpToDate ? 'No Consultations Yet' : undefined };
 }
 
 function isRecentFile({ received }: Pick<ReceivedFile, 'received'>) {

@@ -34,7 +34,7 @@ function formatAmount(amount: number, zeroText: string): string {
 
 export function OrderSummarySection({ order }: { order: OrderRecord }) {
   const [isBoxOpen, setIsBoxOpen] = useState(false);
-  // Orders of version 2 have `prescriptions` and `ids`, so ignore their old field `files`.
+  // Orders of version 2 have separate lists of prescriptions and ID cards, so ignore their old list `files`.
   const hasOutdatedFiles = order.version === 2;
   const orderFiles = separatePrescriptionsAndAttachments(hasOutdatedFiles ? { ...order, files: [] } : order);
   const prescriptions = orderFiles.prescriptions.map((file) =>

@@ -27,7 +27,7 @@ function createProductLine(item: OrderedItem): SummaryLine {
   return { quantity: shownQuantity, name: nameAndRemarks, price, isCrossedOut: false };
 }
 
-const createUnavailableLine = (item: OrderedItem): SummaryLine => ({
+const createCrossedOutLine = (item: OrderedItem): SummaryLine => ({
   ...createProductLine(item),
   price: 'Unavailable',
   isCrossedOut: true,
@@ -44,13 +44,13 @@ export function createItemLines(item: OrderedItem): SummaryLine[] {
       return [createProductLine(pharmacistsProduct ?? item)];
     case MatchTypes.replaced:
     case MatchTypes.addedReplaced: {
-      const orderedLine = createUnavailableLine(item);
+      const orderedLine = createCrossedOutLine(item);
       return pharmacistsProduct ? [orderedLine, createProductLine(pharmacistsProduct)] : [orderedLine];
     }
     case MatchTypes.unavailable:
-      // The patient hasn't ordered an item that the pharmacist has added, so show the pharmacist's product.
-      if (isAddedByPharmacist && pharmacistsProduct) return [createUnavailableLine(pharmacistsProduct)];
-      return [createUnavailableLine(item)];
+      // An item that the pharmacist has added contains no ordered product.
+      if (isAddedByPharmacist && pharmacistsProduct) return [createCrossedOutLine(pharmacistsProduct)];
+      return [createCrossedOutLine(item)];
     default:
       return [createProductLine(item)];
   }
@@ -82,7 +82,7 @@ export function createGroupedLines(items: OrderedItem[]): { heading: string; lin
 
 /** Until the pharmacist has sent the bill, the subtotal is an estimate. */
 export function calculateAmounts(order: OrderRecord, prescriptions: OrderPrescription[]) {
-  const { subtotal: billedSubtotal, amount: billedTotal } = order;
+  const { subtotal: billedSubtotal, amount: billedTotal = 0 } = order;
   const { deliveryfee = 0, fees = 0, salesdiscount = 0, vatdiscount = 0 } = order;
   const prescribedItems = prescriptions.flatMap(({ orderData = [] }) => orderData);
   const items = [...(order.orderData ?? []), ...prescribedItems];
@@ -90,19 +90,16 @@ export function calculateAmounts(order: OrderRecord, prescriptions: OrderPrescri
   const subtotal = billedSubtotal || estimateSubtotal(items);
   const serviceFees = deliveryfee + fees;
   const discount = -Math.abs(salesdiscount + vatdiscount);
-  const total = billedTotal || subtotal + serviceFees + discount;
+  const amounts = { subtotal, serviceFees, discount };
 
   // If the pharmacist has checked the items and none is available, a subtotal of 0 is correct.
   const hasPharmacistCheckedItems = items.some(({ matchType }) => matchType);
-  const isSubtotalUnknown = !subtotal && !hasPharmacistCheckedItems;
-  const isTotalOnlyFees = total <= serviceFees;
-  if (isSubtotalUnknown && isTotalOnlyFees) {
-    // Don't show the service fees alone as the total. Treat the order as not billed yet.
-    return { isBilled: false, subtotal, serviceFees, discount, total: 0 };
-  }
-
-  const isBilled = !!(billedTotal || billedSubtotal);
-  return { isBilled, subtotal, serviceFees, discount, total };
+  const isSubtotalKnown = !!subtotal || hasPharmacistCheckedItems;
+  // Before the items have prices, `billedTotal` can consist of the service fees alone. Don't show these as the total.
+  const isBilledTotalValid = isSubtotalKnown || billedTotal > serviceFees;
+  if (billedTotal && isBilledTotalValid) return { ...amounts, isBilled: true, total: billedTotal };
+  if (!isSubtotalKnown) return { ...amounts, isBilled: false, total: 0 };
+  return { ...amounts, isBilled: !!billedSubtotal, total: subtotal + serviceFees + discount };
 }
 
 function estimateSubtotal(items: OrderedItem[]): number {

@@ -52,7 +52,7 @@ export function chooseConsultations({
     .flat();
 }
 
-/** Whether the patient of the declined request later requested this appointment from the same doctor. */
+/** Whether the same patient requested `appointment` from the same doctor after `declinedRequest`. */
 function wasRequestedLater(appointment: AppointmentRecord, declinedRequest: AppointmentRecord): boolean {
   const requestTime = toInstant(appointment.requestdate || '');
   const declinedRequestTime = toInstant(declinedRequest.requestdate || '');
