@@ -63,7 +63,7 @@ export function connect(socket: LiveSocket, pingMonitor: StatsMonitor): () => vo
 
   const handleStatusChange = (status: SocketStatus) => {
     clearTimeout(statusTimer);
-    // Drop the timestamps that aren't saved yet, because the back end sends all of them again after each connect.
+    // Cancel the pending save, because the back end sends all message timestamps again after each connect.
     clearTimeout(timestampsTimer);
     statusTimer = setTimeout(() => saveSocketStatus(status), statusDelayMs);
   };

@@ -9,7 +9,7 @@ import { AppointmentData } from '@/modules/appointments/provider/AppointmentData
 export function useAppointmentsRefresh() {
   const { ready: hasLoadedOnce, refreshing: isRefreshing, failure, func__ManualRefresh } = AppointmentData.useValue();
   const [isManualRefresh, setIsManualRefresh] = useState(false);
-  // `onRefresh` makes `isManualRefresh` and `isRefreshing` true at once, so they only differ after the refresh.
+  // `onRefresh` makes both values true at once. `isRefreshing` becomes false when the refresh has ended.
   const hasManualRefreshEnded = isManualRefresh && !isRefreshing;
   if (hasManualRefreshEnded) setIsManualRefresh(false);
   return {

@@ -80,7 +80,7 @@ function renderDescription(order: HomeServiceOrder): ReactNode {
 
 function PaymentRequest({ amount, paymentoptions }: OrderRecord) {
   const gcashLink = paymentoptions?.gcash?.paymentlink;
-  // Without a link, the sentence stays the same, but with nothing after "to".
+  // Without a link, the sentence below names no payment option.
   const paymentOption = gcashLink ? (
     <>
       {OrderPaymentTypesNames.gcash} (
