@@ -158,14 +158,24 @@ function applyDoctorDoses(scheduledDoses: ScheduledDose[], doctorDoses: DoctorDo
  */
 function findRecordedDoses(vaccineDoses: ScheduledDose[], recordedDays: Dayjs[]): ScheduledDose[] {
   const recordedCount = Math.min(recordedDays.length, vaccineDoses.length);
+  // Babies receive the doses in the order of the schedule. So if the parents have marked a dose as taken, the baby has
+  // also received all doses before it.
+  const lastTakenIndex = vaccineDoses.findLastIndex((dose) => dose.parentEnteredVaccination);
+  const minReceivedCount = Math.max(recordedCount, lastTakenIndex + 1);
   // Another doctor can have given some doses. So two days can belong to the doses 1 and 2, 1 and 3, or 2 and 3.
-  const guesses = createCombinations(vaccineDoses, recordedCount);
-  const guessesMostLikelyFirst = sortByLikelihood(guesses, vaccineDoses);
-  const [mostLikelyGuess = []] = guessesMostLikelyFirst;
-  const guessThatFitsParentsDates = guessesMostLikelyFirst.find(
-    (guessedDoses) => !vaccineDoses.some((dose) => contradictsParentsDate(dose, guessedDoses, recordedDays)),
-  );
-  return guessThatFitsParentsDates ?? mostLikelyGuess;
+  const createGuesses = (receivedCount: number) =>
+    createCombinations(vaccineDoses.slice(0, receivedCount), recordedCount);
+  const fitsParentsDates = (guessedDoses: ScheduledDose[]) =>
+    !vaccineDoses.some((dose) => contradictsParentsDate(dose, guessedDoses, recordedDays));
+
+  // The fewer doses the baby must have received, the more likely is the guess. So only assume more doses if no guess
+  // fits. Checking all guesses at once would be slow for a vaccine with many doses.
+  for (let receivedCount = minReceivedCount; receivedCount <= vaccineDoses.length; receivedCount++) {
+    const fittingGuesses = createGuesses(receivedCount).filter(fitsParentsDates);
+    if (fittingGuesses.length) return pickMostLikely(fittingGuesses);
+  }
+  // No guess fits the parents' dates, so ignore these dates.
+  return pickMostLikely(createGuesses(minReceivedCount));
 }
 
 /** The doses of each combination keep their order. */
@@ -181,22 +191,14 @@ function createCombinations(doses: ScheduledDose[], count: number): ScheduledDos
 const penaltiesByParentsStatus = { [DoseStatuses.notTaken]: 0, [DoseStatuses.taken]: 1, [DoseStatuses.skipped]: 2 };
 
 /** Each guess contains the doses that the doctor may have given. */
-function sortByLikelihood(guesses: ScheduledDose[][], vaccineDoses: ScheduledDose[]): ScheduledDose[][] {
-  const countReceivedDoses = (guessedDoses: ScheduledDose[]) => {
-    const isReceived = (dose: ScheduledDose) => guessedDoses.includes(dose) || !!dose.parentEnteredVaccination;
-    // Babies receive the doses in the order of the schedule, so all doses before the last received one count too.
-    const lastReceivedIndex = vaccineDoses.findLastIndex(isReceived);
-    return lastReceivedIndex + 1;
-  };
+function pickMostLikely(guesses: ScheduledDose[][]): ScheduledDose[] {
   const sumPenalties = (guessedDoses: ScheduledDose[]) =>
     guessedDoses.reduce(
       (sum, { vaccineEntry }) => sum + penaltiesByParentsStatus[vaccineEntry.status ?? DoseStatuses.notTaken],
       0,
     );
-  // The fewer doses the baby must have received, the more likely is the guess.
-  return [...guesses].sort(
-    (a, b) => countReceivedDoses(a) - countReceivedDoses(b) || sumPenalties(a) - sumPenalties(b),
-  );
+  const [mostLikelyGuess = []] = [...guesses].sort((a, b) => sumPenalties(a) - sumPenalties(b));
+  return mostLikelyGuess;
 }
 
 /** `guessedDoses` contains the dose that the doctor may have given on each of the `recordedDays`. */

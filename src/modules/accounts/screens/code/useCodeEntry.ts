@@ -48,6 +48,7 @@ type Rejection = { result: number; pendingVerification: PendingVerification; can
 
 function describeRejection({ result, pendingVerification, canCheckNewestCode }: Rejection): Partial<CodeEntry> {
   const newCodeAdvice = getNewCodeAdvice(pendingVerification);
+  // Custom messages are never about typing errors, so the patient always needs a new code.
   const customMessage = pendingVerification.VerifyErrorMessage?.[result];
   if (customMessage) return { errorMessage: customMessage, advice: newCodeAdvice };
 
