@@ -3,7 +3,7 @@ import { isOutage } from '@/core/requests/RequestFailure';
 import { fetchRequestInfo } from '@/modules/appointments/bookingRequestInfo';
 import { EventTypes } from '@/modules/appointments/constants';
 import { getAppointmentRequests } from '@/modules/appointments/lists';
-import { ringLinkedCallOrFindRoute } from '@/modules/calls/CallService';
+import { ringCallFromLinkOrFindRoute } from '@/modules/calls/CallService';
 
 import { fetchOrShowError } from './fetchOrShowError';
 
@@ -26,7 +26,7 @@ export const loyaltyPointsRoute: QueuedRoute = { name: 'Flow__VXWallet/LoyaltyDa
  * where the patient can join the call.
  */
 export const ringCallOrFindRoute = ({ token }: { token?: string }) =>
-  fetchOrShowError(() => ringLinkedCallOrFindRoute({ token }));
+  fetchOrShowError(() => ringCallFromLinkOrFindRoute({ token }));
 
 /**
  * Returns the route to the chat about a booking request, or undefined if the account doesn't have this request. During

@@ -1,6 +1,6 @@
 import type { Hono } from 'hono';
 
-import type { statusResponseSchema, unclaimedResponseSchema } from '@/modules/appointmentConfirmations/schemas';
+import type { statusResponseSchema, unverifiedResponseSchema } from '@/modules/appointmentConfirmations/schemas';
 
 import { dayToISO, formatPhilippineDay } from '../../philippineDays.ts';
 import { parseTexts } from '../../requestBody.ts';
@@ -58,7 +58,7 @@ export function addReminderRoutes(api: Hono, services: AppointmentServices) {
       },
       patient: { fullname: `${patient.firstname} ${patient.lastname}` },
     }));
-    return context.json(checkResponseType<typeof unclaimedResponseSchema>()({ result: 1, data }));
+    return context.json(checkResponseType<typeof unverifiedResponseSchema>()({ result: 1, data }));
   });
   api.delete('/appointmentconfirmation/unverifiedtokens', (context) => {
     const account = sessions.requireAccount(context);

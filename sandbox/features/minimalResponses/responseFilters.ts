@@ -59,7 +59,7 @@ export const responseFilters: Record<`${'api' | 'directory' | 'pay'} ${'GET' | '
   'api GET /patient/account/unverifiedtokens': createFieldRemover<typeof accounts.unverifiedResponseSchema>({
     removedIfEmpty: ['tokens', 'tokens.doctor.mainspecialty', 'tokens.doctor.profileurl'],
   }),
-  'api GET /appointmentconfirmation/unverifiedtokens': createFieldRemover<typeof reminders.unclaimedResponseSchema>({
+  'api GET /appointmentconfirmation/unverifiedtokens': createFieldRemover<typeof reminders.unverifiedResponseSchema>({
     removedIfEmpty: [
       'data',
       'data.doctor.profileurl',

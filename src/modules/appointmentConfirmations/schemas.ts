@@ -60,7 +60,7 @@ export const unverifiedResponseSchema = objectOf({
 });
 
 /** A patient record (a patient's data at one doctor) that isn't in the account yet. */
-export type UnclaimedRecord = Infer<typeof unverifiedRecordSchema>;
+export type UnverifiedRecord = Infer<typeof unverifiedRecordSchema>;
 
 /** A clinic's reminder of an appointment. */
 export type Reminder = { confirmationstatus: string } & Infer<typeof appointmentSchema>;

@@ -5,7 +5,7 @@ import { parseAs } from '@/core/schemas/parseAs';
 import { successResponseSchema } from '@/core/schemas/results';
 
 import { ENDPOINTS } from './endpoints';
-import { type Reminder, statusResponseSchema, type UnclaimedRecord, unverifiedResponseSchema } from './schemas';
+import { type Reminder, statusResponseSchema, type UnverifiedRecord, unverifiedResponseSchema } from './schemas';
 
 function parseReminder(response: ApiResponse): Reminder {
   const { confirmationstatus, extradata } = parseAs(statusResponseSchema)(response);
@@ -73,7 +73,7 @@ export async function fetchCompletedReminder(reminderId: string): Promise<Remind
 }
 
 /** Fetches the patient records that have a reminder from a clinic but aren't in the account yet. */
-export const getUnverifiedTokens = (): Promise<UnclaimedRecord[]> =>
+export const getUnverifiedTokens = (): Promise<UnverifiedRecord[]> =>
   sendGetRequest(ENDPOINTS.unverifiedTokens)
     .then(parseAs(unverifiedResponseSchema))
     .then(({ data }) => data);

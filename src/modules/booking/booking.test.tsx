@@ -19,7 +19,7 @@ import type { AppointmentRecord } from '@/modules/appointments/types';
 import { findDoctor } from '@/modules/directory/service';
 import { getODBookings } from '@/modules/onDemand/service';
 import { getDoctorDetails, verifyAndGetTokenDetailsBatched } from '@/modules/queueTokens/service';
-import { returnSelectorResult, type SelectorRequest } from '@/modules/selectors/returnSelectorResult';
+import { type ReturnTarget, returnSelectorResult } from '@/modules/selectors/returnSelectorResult';
 
 import type { BookingParams } from './routeNames';
 
@@ -451,7 +451,7 @@ describe('a booking with a health card', () => {
     await fillField('LOA No.', 'L5');
     await press(/^Upload LOA file/);
     await waitForRoute('Flow__Selectors/MediaChooser', {});
-    const request = navigationRef.getCurrentRoute()?.params as SelectorRequest;
+    const request = navigationRef.getCurrentRoute()?.params as ReturnTarget;
     act(
       () =>
         void returnSelectorResult(request, 'Flow__Selectors/MediaChooser', { mediaPayload: { fileid: 'letter.pdf' } }),

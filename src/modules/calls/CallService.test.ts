@@ -7,7 +7,7 @@ import { ActionCreators } from '@/core/store/ActionCreators';
 import { restore } from '@/core/store/restore';
 import { store } from '@/core/store/store';
 
-import { fetchAndRingCalls, ringLinkedCallOrFindRoute } from './CallService';
+import { fetchAndRingCalls, ringCallFromLinkOrFindRoute } from './CallService';
 import { findStoredCall, rejectCall, ringIfAllowed } from './ringing';
 import { Call } from './slice';
 
@@ -111,8 +111,11 @@ it('rings after the first response, even if a second request is still in flight'
 it('rings after a press on a link to an active call, and opens Home if the patient has declined the call', async () => {
   const { own, daughters } = (await signIn()).records;
   await sandbox.post(`/sessions/${own.token}`);
-  expect([await ringLinkedCallOrFindRoute(daughters), findStoredCall(daughters.token)]).toEqual([undefined, undefined]);
-  expect([await ringLinkedCallOrFindRoute(own), getCallStatus(own.token)]).toEqual([undefined, 'ringing']);
+  expect([await ringCallFromLinkOrFindRoute(daughters), findStoredCall(daughters.token)]).toEqual([
+    undefined,
+    undefined,
+  ]);
+  expect([await ringCallFromLinkOrFindRoute(own), getCallStatus(own.token)]).toEqual([undefined, 'ringing']);
   rejectCall(findStoredCall(own.token) ?? {});
-  expect(await ringLinkedCallOrFindRoute(own)).toMatchObject({ params: { screen: 'Tabbed/Home' } });
+  expect(await ringCallFromLinkOrFindRoute(own)).toMatchObject({ params: { screen: 'Tabbed/Home' } });
 });

@@ -72,7 +72,7 @@ export const pollForCall = () => retryWithTimeout(fetchAndRingCalls, pollTimeout
  * Makes a call ring after the patient has pressed its link or notification. If the call can't ring, for example because
  * the patient has declined it, returns the route to Home, where the patient can join the call.
  */
-export async function ringLinkedCallOrFindRoute({ token }: { token?: string }): Promise<QueuedRoute | undefined> {
+export async function ringCallFromLinkOrFindRoute({ token }: { token?: string }): Promise<QueuedRoute | undefined> {
   if (!GetAccessToken()) return;
   await fetchAndRingCalls();
   const { calls, activeSessionsList } = store.getState().Call;

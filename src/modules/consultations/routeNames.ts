@@ -1,5 +1,5 @@
 import type { OpenRoute } from '@/core/navigation/returnTo';
-import type { UnclaimedRecord } from '@/modules/appointmentConfirmations/schemas';
+import type { UnverifiedRecord } from '@/modules/appointmentConfirmations/schemas';
 import type { RequirementsInfo } from '@/modules/appointments/types';
 import type { AnyPerson } from '@/modules/queueTokens/people/userMaker';
 
@@ -41,7 +41,7 @@ declare global {
       | {
           reminderid?: string;
           /** Patient records that the patient can add ("claim") to the account, each with its appointment reminder. */
-          unverifiedTokens?: UnclaimedRecord[];
+          unverifiedTokens?: UnverifiedRecord[];
           /** The token of the patient record that was just added to the account. */
           apptConfirmationToken?: string;
         }

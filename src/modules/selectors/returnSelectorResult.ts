@@ -4,10 +4,10 @@ import { navigationRef } from '@/core/navigation/references';
 import { type OpenRoute, returnTo } from '@/core/navigation/returnTo';
 
 /**
- * The route params with which a screen requests a result from a selector. A selector is a screen on which the patient
+ * The route params that tell a selector which screen gets its result. A selector is a screen on which the patient
  * selects something, such as a date. Each selector also has other params.
  */
-export type SelectorRequest = {
+export type ReturnTarget = {
   /**
    * The screen receives the selector's result in the route param with this name. Without a name, each field of the
    * result becomes a route param.
@@ -26,22 +26,18 @@ export type SelectorRequest = {
  * Selects the params that one selector passes on when it opens another. For example, the search for places opens a map.
  * The map then returns its result directly to the screen that opened the search.
  */
-export const getSelectorRequest = ({
-  __sourceRequest,
-  prevState,
-  extraScreenParams,
-}: SelectorRequest): SelectorRequest => ({
+export const getReturnTarget = ({ __sourceRequest, prevState, extraScreenParams }: ReturnTarget): ReturnTarget => ({
   __sourceRequest,
   prevState,
   extraScreenParams,
 });
 
 export const createSelectorResult = <Fields extends object>(
-  request: SelectorRequest,
+  returnTarget: ReturnTarget,
   selectorName: RouteName,
   fields: Fields,
 ) => ({
-  ...request.extraScreenParams,
+  ...returnTarget.extraScreenParams,
   __selectorSource: selectorName,
   ...fields,
 });
@@ -50,9 +46,9 @@ export const createSelectorResult = <Fields extends object>(
  * Returns from a selector (a screen on which the patient selects something) to the screen that requested the result,
  * and sets the result as its route params. If that's impossible, does nothing and returns false.
  */
-export function returnSelectorResult(request: SelectorRequest, selectorName: RouteName, fields: object): boolean {
-  const { __sourceRequest: paramName, prevState: requestingScreen } = request;
-  const result = createSelectorResult(request, selectorName, fields);
+export function returnSelectorResult(returnTarget: ReturnTarget, selectorName: RouteName, fields: object): boolean {
+  const { __sourceRequest: paramName, prevState: requestingScreen } = returnTarget;
+  const result = createSelectorResult(returnTarget, selectorName, fields);
   const params = paramName ? { [paramName]: result } : result;
   if (requestingScreen?.key) {
     // `returnTo` returns false if the screen with this key is closed.

@@ -4,12 +4,12 @@ import type { FileRecord } from '@/modules/files/schemas';
 import type { PickedFile } from '@/platform/pictures/pickers.types';
 
 import type { FileSource } from './media/constants';
-import type { SelectorRequest } from './returnSelectorResult';
+import type { ReturnTarget } from './returnSelectorResult';
 import type { TimeSlot, TimeSlotOptions } from './time/createTimeSlots';
 
 export type { DateTimePickerParams } from './date/types';
 
-export type TimePickerParams = SelectorRequest & TimeSlotOptions & { title?: string; selectedTime?: TimeSlot };
+export type TimePickerParams = ReturnTarget & TimeSlotOptions & { title?: string; selectedTime?: TimeSlot };
 
 /**
  * The file that the patient has chosen. `url` always leads to the file. All other fields are optional:
@@ -23,7 +23,7 @@ export type MediaPayload = FileRecord &
 
 export type MediaResult = { __selectorSource?: string; mediaPayload?: MediaPayload; individualItemIndex?: number };
 
-export type UploadParams = SelectorRequest & {
+export type UploadParams = ReturnTarget & {
   title?: string;
   /** The back end's type for the file. Without a type, the file isn't uploaded. */
   cloudFileType?: CloudFileType;

@@ -1,7 +1,7 @@
 import type { PlainScreenProps } from '@/core/screen/PlainScreen.types';
 import type { FileRecord } from '@/modules/files/schemas';
 import type { BranchRecord } from '@/modules/orders/partners/schemas';
-import type { SelectorRequest } from '@/modules/selectors/returnSelectorResult';
+import type { ReturnTarget } from '@/modules/selectors/returnSelectorResult';
 import type { PointItem } from '@/modules/wallet/schemas';
 
 type PageParams = {
@@ -26,7 +26,7 @@ export type OldWebViewParams = PageParams & {
  * bookings get this object in their route param `prescriptionDetails`.
  */
 export type ViewerParams = FileRecord &
-  SelectorRequest & {
+  ReturnTarget & {
     cloudFileType?: string;
     uri?: string;
     extension?: string;
@@ -78,7 +78,7 @@ export type DownloaderParams = Pick<ViewerParams, 'url' | 'cloudFileType' | 'upl
   infoOnly?: boolean;
 };
 
-export type MapViewerParams = SelectorRequest & {
+export type MapViewerParams = ReturnTarget & {
   data?: Partial<BranchRecord>;
   mapViewerType?: 'HPBranchInfo';
   /** Hides the button that selects the location. */

@@ -9,7 +9,7 @@ import { Headings } from '@/components/text/Headings';
 import { Theme } from '@/components/theme/Theme';
 import { Note } from '@/components/widgets/notes/Note';
 import { ModalKeys } from '@/modules/modals/simpleAlert/constants';
-import { useSelectorRequest } from '@/modules/selectors/useSelectorRequest';
+import { useReturnTarget } from '@/modules/selectors/useReturnTarget';
 import { Language } from '@/texts/Language';
 
 import { getInsurer, getScheduleType, isOnline } from '../formData';
@@ -48,7 +48,7 @@ function useHealthCard(props: BookingItemProps<'healthCard'>) {
   });
   useEffect(() => updateSelectedCard(), [formData.consultType.value]);
 
-  const cardListRequest = useSelectorRequest<{ [RESULT_KEY]?: { value: string } }>(RESULT_KEY, (result) =>
+  const cardListRequest = useReturnTarget<{ [RESULT_KEY]?: { value: string } }>(RESULT_KEY, (result) =>
     saveCard(result[RESULT_KEY]?.value ?? selectedCard),
   );
   const openCardList = () =>

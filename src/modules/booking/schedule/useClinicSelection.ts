@@ -6,7 +6,7 @@ import { useTimer } from '@/core/hooks/useTimer';
 import { useConfirm } from '@/modules/modals/confirmation/useConfirm';
 import { isPast } from '@/modules/selectors/calendar/days';
 import { ScreenNames as Selectors } from '@/modules/selectors/routeNames';
-import { useSelectorRequest } from '@/modules/selectors/useSelectorRequest';
+import { useReturnTarget } from '@/modules/selectors/useReturnTarget';
 
 import { findClinic, isOnline } from '../formData';
 import type { BookingItemProps, ClinicID, PreferredTimes } from '../types';
@@ -81,7 +81,7 @@ export function useClinicSelection(props: BookingItemProps<'clinicVisit'>) {
     return runAfterInteractions(() => initialSelectionTimer.start(INITIAL_SELECTION_DELAY_MS, () => selectInitially()));
   }, [listingID, initialSelectionTimer]);
 
-  const datePickerRequest = useSelectorRequest<DatePickerResult>('FormComponent/RenderItem__ClinicVisit', (result) =>
+  const datePickerRequest = useReturnTarget<DatePickerResult>('FormComponent/RenderItem__ClinicVisit', (result) =>
     saveSelection({
       clinicID: selectedClinic?.clinicid ?? null,
       date: result.selectedDate ?? null,

@@ -3,7 +3,7 @@ import { memo } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { Button } from '@/components/buttons/Button';
-import { cardWithAccessibleButtons } from '@/components/buttons/cardWithAccessibleButtons';
+import { cardWithButtonsProps } from '@/components/buttons/cardWithButtonsProps';
 import { Touchable } from '@/components/buttons/Touchable';
 import { ShadowPanel } from '@/components/shadow/ShadowPanel';
 import { Text } from '@/components/text/StyledText';
@@ -61,7 +61,7 @@ export const DoctorListItem = memo(function DoctorListItem(props: Props) {
     );
   };
   return (
-    <ShadowPanel {...cardWithAccessibleButtons} onPress={openProfile} style={styles.card}>
+    <ShadowPanel {...cardWithButtonsProps} onPress={openProfile} style={styles.card}>
       <DoctorAvatar
         sizeContext="emphasized"
         size="smallest"

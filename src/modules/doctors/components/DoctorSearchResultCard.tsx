@@ -3,7 +3,7 @@ import { memo } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { Button } from '@/components/buttons/Button';
-import { cardWithAccessibleButtons } from '@/components/buttons/cardWithAccessibleButtons';
+import { cardWithButtonsProps } from '@/components/buttons/cardWithButtonsProps';
 import { ShadowPanel } from '@/components/shadow/ShadowPanel';
 import { Text } from '@/components/text/StyledText';
 import { Theme } from '@/components/theme/Theme';
@@ -40,12 +40,7 @@ export const DoctorSearchResultCard = memo(function DoctorSearchResultCard(props
     openProfile();
   };
   return (
-    <ShadowPanel
-      {...cardWithAccessibleButtons}
-      aria-label={doctorUser.name}
-      onPress={handlePressCard}
-      style={styles.card}
-    >
+    <ShadowPanel {...cardWithButtonsProps} aria-label={doctorUser.name} onPress={handlePressCard} style={styles.card}>
       <View style={styles.content}>
         <View style={styles.header}>
           <DoctorPicture avatar={doctorUser.avatar} gender={doctor.gender} size={75} />

@@ -2,7 +2,7 @@ import { useNavigation } from '@react-navigation/native';
 import { memo, useCallback, useLayoutEffect, useRef } from 'react';
 import { StyleSheet, View } from 'react-native';
 
-import { cardWithAccessibleButtons } from '@/components/buttons/cardWithAccessibleButtons';
+import { cardWithButtonsProps } from '@/components/buttons/cardWithButtonsProps';
 import { Touchable } from '@/components/buttons/Touchable';
 import { ShadowPanel } from '@/components/shadow/ShadowPanel';
 import { Text } from '@/components/text/StyledText';
@@ -11,7 +11,7 @@ import { partnerImages } from '@/modules/orders/partners/logos';
 import { ScreenNames } from '@/modules/viewers/routeNames';
 
 import { CloudFilesTypes, PageTypes } from '../kinds';
-import { getLabOffer } from '../ordering/labOffer';
+import { getLabBookingTexts } from '../ordering/labBooking';
 import { getVisibleCoupons } from './cardCoupons';
 import { FileCard__BottomButtons } from './FileCard__BottomButtons';
 import { FileCard__CouponGroup } from './FileCard__CouponGroup';
@@ -85,7 +85,7 @@ function FullCard({ onPress, ...buttonProps }: CardPartProps & PressProps) {
   const { card } = buttonProps;
   const materialAuthor = card.cloudFileType === CloudFilesTypes.educ && card.author;
   return (
-    <ShadowPanel {...cardWithAccessibleButtons} onPress={onPress} style={styles.fullCard}>
+    <ShadowPanel {...cardWithButtonsProps} onPress={onPress} style={styles.fullCard}>
       {/* Screen readers and the keyboard skip the card, so they open the file with this element. */}
       <Touchable onPress={onPress} style={styles.info}>
         <InfoBlockFile
@@ -112,7 +112,7 @@ function CouponsOrSpacer(card: FileCardProps) {
   const isLabRequest = card.pagetype === PageTypes.labtest;
   if (!isLabRequest) return spacer;
   // A lab request without coupons shows an offer of the partner laboratory, in the style of a coupon.
-  const { title: offerName } = getLabOffer({ isExpressLane: State_FeatureFlags.app_vxhpexpress });
+  const { title: offerName } = getLabBookingTexts({ isExpressLane: State_FeatureFlags.app_vxhpexpress });
   return (
     <FileCard__CouponGroup couponContent={offerName} icon={partnerImages.variro} containerStyle={styles.coupons} />
   );

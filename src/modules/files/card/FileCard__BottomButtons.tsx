@@ -14,7 +14,7 @@ import { formatClaimDeadline } from '@/modules/wallet/components/couponDetails';
 import { Language } from '@/texts/Language';
 
 import { getFileKind } from '../kinds';
-import { useLabOffer } from '../ordering/labOffer';
+import { useLabBooking } from '../ordering/labBooking';
 import { useOrderFlows } from '../ordering/useOrderFlows';
 import { getVisibleCoupons } from './cardCoupons';
 import { paramsPayload } from './paramsPayload';
@@ -108,7 +108,7 @@ function OrderButton({ card, runCustomAction }: PrimaryButtonProps) {
 
 function LabBookingButton({ card, runCustomAction }: PrimaryButtonProps) {
   const { withInternetCheck, openLabBooking: openBooking, bookLabTest: startBooking } = useOrderFlows();
-  const { buttonText, orderid: existingBookingId } = useLabOffer(card);
+  const { buttonText, orderid: existingBookingId } = useLabBooking(card);
   const analyticsID = useAnalyticsScreenID(`_LabRequestCard_${existingBookingId ? 'View' : 'Get'}CouponButton`);
   const openOrStartBooking = (latestCard: FileCardProps) => {
     const labRequest = paramsPayload(latestCard);

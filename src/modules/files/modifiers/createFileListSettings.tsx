@@ -7,7 +7,7 @@ import type { RootState } from '@/core/store/rootReducer';
 import { hasMissingDetails } from '@/modules/queueTokens/provider/useDetailsRefresh';
 import { fetchRows } from '@/modules/selectors/items/fetchRows';
 import type { ItemSelectorSettingsFactory, ParamsFor, RowProps } from '@/modules/selectors/items/types';
-import { getSelectorRequest } from '@/modules/selectors/returnSelectorResult';
+import { getReturnTarget } from '@/modules/selectors/returnSelectorResult';
 import { ScreenNames } from '@/modules/selectors/routeNames';
 import type { ViewerParams } from '@/modules/viewers/types';
 import { Language } from '@/texts/Language';
@@ -91,7 +91,7 @@ function UploadRow({ mediaChooserTitle }: { mediaChooserTitle: string }) {
   const { hasCoupons, __internalGroupKey } = params;
   const openMediaChooser = () =>
     navigation.navigate(ScreenNames.MediaChooser, {
-      ...getSelectorRequest(params),
+      ...getReturnTarget(params),
       __internalGroupKey,
       cloudFileType: 'prescription',
       targetCloudType: 'prescription',
@@ -111,9 +111,9 @@ function UploadRow({ mediaChooserTitle }: { mediaChooserTitle: string }) {
 
 function FileRow({ item: file, buttonText, hideCoupons, onChoose }: RowProps<FileCardRecord> & Options) {
   const { prevState, extraScreenParams } = useItemSelectorParams();
-  const selectorRequest = { prevState, extraScreenParams };
+  const returnTarget = { prevState, extraScreenParams };
   // The viewer returns its own params as the result, and each result must contain the fields of `extraScreenParams`.
-  const viewerParams = { ...extraScreenParams, ...selectorRequest };
+  const viewerParams = { ...extraScreenParams, ...returnTarget };
   const card = {
     ...file,
     hideCoupons,

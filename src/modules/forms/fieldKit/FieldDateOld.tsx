@@ -7,7 +7,7 @@ import { calendarDateFormat } from '@/core/dates/patterns';
 import { useModalController } from '@/core/modalStack/contexts';
 import type { DateResult, DateTimePickerParams } from '@/modules/selectors/date/types';
 import { ScreenNames } from '@/modules/selectors/routeNames';
-import { useSelectorRequest } from '@/modules/selectors/useSelectorRequest';
+import { useReturnTarget } from '@/modules/selectors/useReturnTarget';
 import { Language } from '@/texts/Language';
 
 import { DateButton } from '../date/DateButton';
@@ -41,7 +41,7 @@ export function FieldDateOld(props: Props) {
 
   const setDate = (date: string) => setField({ value: date, valid: Boolean(date) });
   const resultKey = useId();
-  const selectorParams = useSelectorRequest<DateResult>(resultKey, ({ selectedDate, extraInfo }) =>
+  const selectorParams = useReturnTarget<DateResult>(resultKey, ({ selectedDate, extraInfo }) =>
     setField({ value: selectedDate, valid: Boolean(selectedDate), extraInfo }),
   );
 

@@ -1,7 +1,7 @@
 import { useContext, useEffect, useId } from 'react';
 
 import type { MediaPayload, MediaResult } from '@/modules/selectors/types';
-import { useSelectorRequest } from '@/modules/selectors/useSelectorRequest';
+import { useReturnTarget } from '@/modules/selectors/useReturnTarget';
 
 import { AttachedFiles } from '../files/AttachedFiles';
 import {
@@ -40,7 +40,7 @@ export function FieldFileCardV3(props: Props) {
   }, [isUpToDate, required, valid, setField]);
 
   const resultKey = useId();
-  const selectorParams = useSelectorRequest<MediaResult>(resultKey, (result) => {
+  const selectorParams = useReturnTarget<MediaResult>(resultKey, (result) => {
     const newFiles = addSelectedFile(files, result, multiple);
     if (newFiles) setField({ value: newFiles });
   });

@@ -4,7 +4,7 @@ import { useEffect, useEffectEvent } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { Button } from '@/components/buttons/Button';
-import { cardWithAccessibleButtons } from '@/components/buttons/cardWithAccessibleButtons';
+import { cardWithButtonsProps } from '@/components/buttons/cardWithButtonsProps';
 import { ShadowPanel } from '@/components/shadow/ShadowPanel';
 import { MAX_FONT_SIZE_MULTIPLIER, Text } from '@/components/text/StyledText';
 import { Theme } from '@/components/theme/Theme';
@@ -84,7 +84,7 @@ export function HealthUpdatePromptCard(props: HealthUpdatePromptProps) {
   }
   return (
     <ShadowPanel
-      {...(showsButton && cardWithAccessibleButtons)}
+      {...(showsButton && cardWithButtonsProps)}
       onPress={isExpired ? undefined : openQuestionnaire}
       style={[styles.card, props.isOutline && styles.outline]}
     >

@@ -5,7 +5,7 @@ import { ListSelection } from '@/components/inputs/ListSelection';
 import type { City } from '@/modules/selectors/cities/cities';
 import { formatCity } from '@/modules/selectors/cities/formatCity';
 import { ExpectedDataTypes } from '@/modules/selectors/items/constants';
-import type { SelectorRequest } from '@/modules/selectors/returnSelectorResult';
+import type { ReturnTarget } from '@/modules/selectors/returnSelectorResult';
 import { ScreenNames } from '@/modules/selectors/routeNames';
 import { Language } from '@/texts/Language';
 
@@ -15,7 +15,7 @@ type Props = {
   city?: City | null;
   valid?: boolean | null;
   /** The screen and the route param to which the city list returns the selected city. */
-  returnTarget: SelectorRequest;
+  returnTarget: ReturnTarget;
   /** Accessibility props that connect the row with its error message. */
   errorAriaProps?: object;
 };

@@ -4,7 +4,7 @@ import type { ComponentType } from 'react';
 import type { CustomItem, ReadOnlyItem } from '@/modules/forms/items/custom';
 import type { AnyValue, FormItem, ItemProps } from '@/modules/forms/types';
 import { ExpectedDataTypes } from '@/modules/selectors/items/constants';
-import type { SelectorRequest } from '@/modules/selectors/returnSelectorResult';
+import type { ReturnTarget } from '@/modules/selectors/returnSelectorResult';
 
 export const excludedFromDraft = { cacheSetting: { disabled: true } };
 
@@ -40,7 +40,7 @@ export function useItemReturnTarget({ item, targetData, sourceRequest }: ItemPro
  * Returns the route params that open the list of lab requests. The list returns the selected lab request to the
  * `returnTarget`.
  */
-export const createLabRequestListParams = ({ extraScreenParams, ...returnTarget }: SelectorRequest) => ({
+export const createLabRequestListParams = ({ extraScreenParams, ...returnTarget }: ReturnTarget) => ({
   ...returnTarget,
   dataType: ExpectedDataTypes.LabTests,
   willGoBack: true,

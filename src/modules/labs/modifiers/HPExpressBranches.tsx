@@ -11,7 +11,7 @@ import { getVariroBranches } from '@/modules/orders/partners/service';
 import { ChoiceCard } from '@/modules/selectors/items/ChoiceCard';
 import { fetchRows } from '@/modules/selectors/items/fetchRows';
 import type { ItemSelectorSettingsFactory, RowProps } from '@/modules/selectors/items/types';
-import { getSelectorRequest } from '@/modules/selectors/returnSelectorResult';
+import { getReturnTarget } from '@/modules/selectors/returnSelectorResult';
 
 const getStoredBranches = (state: RootState): BranchRecord[] =>
   state.Partner.partnersBranches[VXPartnerCodes.vxhpexpress] ?? EMPTY_VALUES.array;
@@ -49,7 +49,7 @@ function HPExpressBranchCard({ item: branch, selected, onPress }: RowProps<Branc
   const { params = {} } = useRoute();
   const openMap = () => {
     // The patient can also select the branch on the map. The map then returns to the screen that opened this list.
-    const returnTarget = getSelectorRequest(params);
+    const returnTarget = getReturnTarget(params);
     navigation.navigate('Flow__Viewers/MapViewer', { ...returnTarget, mapViewerType: 'HPBranchInfo', data: branch });
   };
   const mapLink = (

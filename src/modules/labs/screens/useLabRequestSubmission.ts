@@ -12,7 +12,7 @@ import { OrderScreenNames } from '@/modules/orders/routeNames';
 import { type OrderRejection, submitDiagnosticsForm } from '@/modules/orders/service';
 import { ensureDoctorAndPatient } from '@/modules/queueTokens/service';
 import { ScreenNames as SelectorScreenNames } from '@/modules/selectors/routeNames';
-import { useSelectorRequest } from '@/modules/selectors/useSelectorRequest';
+import { useReturnTarget } from '@/modules/selectors/useReturnTarget';
 
 import { dataPolicyWithSubmitParams, hasConsented } from '../consent';
 import { walkInScreenGroupParams } from '../constants';
@@ -63,7 +63,7 @@ export function useLabRequestSubmission(params: BlankRequestParams) {
     );
   }
 
-  const returnTarget = useSelectorRequest<TermsResult>('tnc_hp', (termsResult) => {
+  const returnTarget = useReturnTarget<TermsResult>('tnc_hp', (termsResult) => {
     if (hasConsented(termsResult) && token && uploadid) void sendRequest(token, uploadid);
     else navigation.goBack();
   });

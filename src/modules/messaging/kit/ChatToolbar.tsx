@@ -16,7 +16,7 @@ import { FilePreview } from '@/modules/files/components/FilePreview';
 import { UploadResponseResult } from '@/modules/files/constants';
 import { ScreenNames } from '@/modules/selectors/routeNames';
 import type { MediaResult } from '@/modules/selectors/types';
-import { useSelectorRequest } from '@/modules/selectors/useSelectorRequest';
+import { useReturnTarget } from '@/modules/selectors/useReturnTarget';
 
 import { ClosedChatFooter } from '../components/ClosedChatFooter';
 import { emptyToolbar, type SubmitMessage, ToolbarContextSetter } from './ChatToolbarContext';
@@ -135,7 +135,7 @@ function useDraft({ channel, onSend, maxTextLengthMethod, failedDraft, isClosed 
     return () => setToolbarContext(emptyToolbar);
   }, [setToolbarContext, onSend, isClosed]);
 
-  useSelectorRequest<MediaResult>(ToolbarSourceRequest, ({ __selectorSource, mediaPayload }) => {
+  useReturnTarget<MediaResult>(ToolbarSourceRequest, ({ __selectorSource, mediaPayload }) => {
     if (__selectorSource !== ScreenNames.MediaChooser || !mediaPayload) return;
     const uploadid = getFileNameFromPayload(mediaPayload);
     // The chat shows the file before its upload, so add the fields that an uploaded file has.

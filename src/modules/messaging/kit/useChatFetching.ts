@@ -18,18 +18,18 @@ type Options = {
   /** The first fetch starts when this becomes true. */
   enabled: boolean;
   /** Whether to fetch the messages again after a reconnect, and when the screen regains focus. */
-  canGetNewMessages: boolean;
+  shouldStayUpToDate: boolean;
 };
 
 /** Fetches the newest messages of a chat. Later messages arrive through the socket. */
-export function useNewestMessages(chat: ChatReference, { enabled, canGetNewMessages }: Options) {
+export function useNewestMessages(chat: ChatReference, { enabled, shouldStayUpToDate }: Options) {
   const logTag = chat.type === 'order' ? LOGCRASH_TAGS.ORDER_SCREEN : LOGCRASH_TAGS.SCREEN;
   const newestPageQuery = useQuery(() => withCrashReport(logTag, getMessages(chat)), [logTag, chat], {
     enabled,
-    refetchOnFocus: canGetNewMessages,
+    refetchOnFocus: shouldStayUpToDate,
   });
   useOnReconnect(() => {
-    if (canGetNewMessages) void newestPageQuery.refresh();
+    if (shouldStayUpToDate) void newestPageQuery.refresh();
   });
 
   const lastManualRefreshRef = useRef(0);

@@ -128,7 +128,7 @@ function useRequestFetching(requestToken: string) {
   const shouldFetch = useHasElapsed(screenOpeningDelayMs, hasRequestToken);
   const requestQuery = useRequestQuery(requestToken, shouldFetch);
   const chat = { type: 'appointments', requestToken } as const;
-  const messageQuery = useNewestMessages(chat, { enabled: shouldFetch, canGetNewMessages: true });
+  const messageQuery = useNewestMessages(chat, { enabled: shouldFetch, shouldStayUpToDate: true });
   useInterval(messagesPollingMs, messageQuery.refreshSilently, shouldFetch);
 
   return {

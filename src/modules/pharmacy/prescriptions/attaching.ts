@@ -1,7 +1,7 @@
 import { retryWithTimeout } from '@/core/reading/retry';
 import { showError, showSuccess } from '@/core/snackbar/showMessage';
 import { store } from '@/core/store/store';
-import { findPrescription, isEverythingOrdered } from '@/modules/orders/basket/items';
+import { findPrescription, includesUnlistedMedicines } from '@/modules/orders/basket/items';
 import { BasketService } from '@/modules/orders/basket/service';
 
 import { moveItemsToPrescription } from './moveItems';
@@ -62,7 +62,7 @@ async function addItemsToExistingPrescription(prescriptionID: string, itemIDs: s
 async function keepOtherMedicinesOrdered(prescriptionID: string) {
   const pharmacyState = store.getState().Pharmacy;
   const prescription = findPrescription(pharmacyState.basket, prescriptionID);
-  if (!prescription || !isEverythingOrdered(prescription, pharmacyState)) return;
+  if (!prescription || !includesUnlistedMedicines(prescription, pharmacyState)) return;
   const { remarks: patientInstructions } = prescription;
   // The instructions already limit the order to certain medicines.
   if (patientInstructions) return;

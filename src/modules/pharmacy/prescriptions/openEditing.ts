@@ -1,7 +1,7 @@
 import type { NavigationProp } from '@react-navigation/native';
 
 import { store } from '@/core/store/store';
-import { isEverythingOrdered } from '@/modules/orders/basket/items';
+import { includesUnlistedMedicines } from '@/modules/orders/basket/items';
 import type { BasketPrescription } from '@/modules/orders/basket/schemas';
 
 import { savePendingQuantities } from '../products/pendingQuantities';
@@ -18,7 +18,7 @@ export async function openPrescriptionEditor(
   prescription: BasketPrescription | undefined,
   params: SectionParams,
 ) {
-  if (!prescription || isEverythingOrdered(prescription, store.getState().Pharmacy))
+  if (!prescription || includesUnlistedMedicines(prescription, store.getState().Pharmacy))
     return navigation.navigate(ModalNames.PrescriptionOrderOptions, params);
   // The screen copies the saved items, so changed quantities must be saved before the screen opens.
   const areQuantitiesSaved = await savePendingQuantities();

@@ -9,7 +9,7 @@ import { getAllowedDaysFromHPSchedule } from '@/modules/labs/branchHours';
 import { getDisabledDate, incrementMonth } from '../calendar/days';
 import { ScreenNames } from '../routeNames';
 import { createTimeSlots } from '../time/createTimeSlots';
-import { useSelectorRequest } from '../useSelectorRequest';
+import { useReturnTarget } from '../useReturnTarget';
 
 // In the Philippines, this is already Saturday, 12 January, 1 a.m.
 const currentTime = '2030-01-11T17:00:00Z';
@@ -19,12 +19,12 @@ jest.mock('@/core/clock', () => ({
 }));
 
 const onResult = jest.fn();
-let selectorRequest: object;
+let returnTarget: object;
 let clock: ReturnType<typeof installFakeClock>;
 
 /** The screen that opens the date picker. */
 function Caller() {
-  selectorRequest = useSelectorRequest('day', onResult);
+  returnTarget = useReturnTarget('day', onResult);
   return null;
 }
 
@@ -33,7 +33,7 @@ async function openPicker(params: object, routeName: string = ScreenNames.DateTi
   onResult.mockClear();
   openComponent(Caller);
   clock = installFakeClock();
-  await goTo(routeName, { ...selectorRequest, ...params });
+  await goTo(routeName, { ...returnTarget, ...params });
   await clock.advance(200);
 }
 

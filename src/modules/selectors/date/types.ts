@@ -8,10 +8,10 @@ import type { ExpressTimeParams, TimeBlockParams } from '@/modules/labs/modifier
 
 import type { CalendarDate } from '../calendar/days';
 import type { FlashCalendarProps } from '../calendar/FlashCalendar';
-import type { SelectorRequest } from '../returnSelectorResult';
+import type { ReturnTarget } from '../returnSelectorResult';
 
 /** The route params for all uses of the date picker. */
-export type DateParams = SelectorRequest & {
+export type DateParams = ReturnTarget & {
   title?: string;
   /** The heading above the calendar. With an empty text, there is no heading. */
   sectionTitle__date?: string;

@@ -5,7 +5,7 @@ import type { BottomButtonProps } from '@/components/bottom/BottomButton';
 import type { KeyedParams, Modifier, ParamsOf } from '@/core/modifiers/types';
 
 import type { Location } from '../places/types';
-import type { SelectorRequest } from '../returnSelectorResult';
+import type { ReturnTarget } from '../returnSelectorResult';
 import type { DataType } from './constants';
 
 /**
@@ -35,7 +35,7 @@ export type ListSettings<Row> = {
 };
 
 /** The route params that all lists accept. */
-type CommonParams = SelectorRequest &
+type CommonParams = ReturnTarget &
   ListSettings<unknown> & {
     /** The rows of the list. Ignored if the list's `dataType` has rows of its own. */
     data?: readonly unknown[];

@@ -9,7 +9,7 @@ import { attribution, type PlaceSuggestion } from '@/platform/map/placeService';
 import { Language } from '@/texts/Language';
 
 import type { ItemSelectorSettingsFactory, RowProps } from '../items/types';
-import { getSelectorRequest } from '../returnSelectorResult';
+import { getReturnTarget } from '../returnSelectorResult';
 import { ScreenNames } from '../routeNames';
 import { getPlaces } from './lookups';
 import type { MapLocationParams } from './types';
@@ -52,7 +52,7 @@ function useOpenMap() {
   const { params: listParams = {} } = useRoute();
   return (mapParams: MapLocationParams) => {
     // With these params, the map returns the location to the screen that opened this list, and not to the list.
-    const returnParams = getSelectorRequest(listParams);
+    const returnParams = getReturnTarget(listParams);
     navigation.navigate(ScreenNames.MapLocation, { ...returnParams, ...mapParams });
   };
 }

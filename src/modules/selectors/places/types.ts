@@ -1,11 +1,11 @@
 import type { Coordinates } from '@/platform/map/types';
 
-import type { SelectorRequest } from '../returnSelectorResult';
+import type { ReturnTarget } from '../returnSelectorResult';
 
 export type Location = { address: string; city: string; coordinates: Coordinates };
 
 /** The route params of the map on which the patient selects a location. */
-export type MapLocationParams = SelectorRequest & {
+export type MapLocationParams = ReturnTarget & {
   /** The map opens at the phone's position, even if there is a `locationItem`. */
   needCurrentLocation?: boolean;
   /**

@@ -8,7 +8,7 @@ import { navigateOrReplace } from '@/core/navigation/navigateOrReplace';
 import { navigationRef } from '@/core/navigation/references';
 import { type OpenRoute, returnTo } from '@/core/navigation/returnTo';
 import { CloudFilesTypes, getFileKind } from '@/modules/files/kinds';
-import { useLabOffer } from '@/modules/files/ordering/labOffer';
+import { useLabBooking } from '@/modules/files/ordering/labBooking';
 import { useOrderFlows } from '@/modules/files/ordering/useOrderFlows';
 import { ModalKeys } from '@/modules/modals/instructions/constants';
 import { ModalCheckTrigger } from '@/modules/modals/instructions/ModalCheckTrigger';
@@ -123,7 +123,7 @@ function MedicineAndTestButtons({ screenParams }: OrderButtonProps) {
 function LabTestButton(props: OrderButtonProps) {
   const { token: recordToken, screenParams } = props;
   const { withInternetCheck, openLabBooking, bookLabTest } = useOrderFlows();
-  const { title, buttonText, orderid: existingBookingId } = useLabOffer(props);
+  const { title, buttonText, orderid: existingBookingId } = useLabBooking(props);
   const handlePress = withInternetCheck(() => {
     if (existingBookingId) openLabBooking({ orderid: existingBookingId, token: recordToken });
     else bookLabTest(screenParams, 'order_button');

@@ -13,12 +13,12 @@ import type { ScreenNames as AppointmentScreens } from '@/modules/consultations/
 import { doctorNameCreator } from '@/modules/queueTokens/people/doctorName';
 
 import { ScreenNames } from '../../routeNames';
-import type { UnclaimedRecord } from '../../schemas';
+import type { UnverifiedRecord } from '../../schemas';
 import { useClaimRequest, useUnverifiedRecords } from './unverifiedRecords';
 
-type DoctorGroup = { doctor: UnclaimedRecord['doctor']; records: UnclaimedRecord[] };
+type DoctorGroup = { doctor: UnverifiedRecord['doctor']; records: UnverifiedRecord[] };
 
-function groupUnverifiedTokens(unverifiedRecords: UnclaimedRecord[]): DoctorGroup[] {
+function groupUnverifiedTokens(unverifiedRecords: UnverifiedRecord[]): DoctorGroup[] {
   const groupsByDoctor = new Map<string, DoctorGroup>();
   for (const unverifiedRecord of unverifiedRecords) {
     const doctorName = unverifiedRecord.doctor.fullname;
@@ -74,7 +74,7 @@ export function ApptConfirmationIntermediary({
   );
 }
 
-const compareByPatientName = (a: UnclaimedRecord, b: UnclaimedRecord) =>
+const compareByPatientName = (a: UnverifiedRecord, b: UnverifiedRecord) =>
   a.patient.fullname.localeCompare(b.patient.fullname);
 
 function DoctorCard({ doctor, records, onVerify }: DoctorGroup & { onVerify: (recordToken: string) => void }) {

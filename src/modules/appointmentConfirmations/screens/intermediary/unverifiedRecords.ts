@@ -19,7 +19,7 @@ import { ScreenNames as InviteCodeScreens } from '@/modules/inviteCodes/routeNam
 import { fetchDoctorAndPatient } from '@/modules/queueTokens/service';
 import { Language } from '@/texts/Language';
 
-import type { Reminder, UnclaimedRecord } from '../../schemas';
+import type { Reminder, UnverifiedRecord } from '../../schemas';
 import { getApptConfirmationStatus, getUnverifiedTokens } from '../../service';
 
 type Params = RouteParams[typeof ScreenNames.ApptConfirmationIntermediary];
@@ -38,7 +38,7 @@ const logRedirect = (source: string) => logEvent('appt_confirmation_redirect')({
 type ReminderTarget = {
   appointment?: AppointmentRecord;
   reminder?: Reminder;
-  unverifiedRecords?: UnclaimedRecord[];
+  unverifiedRecords?: UnverifiedRecord[];
   errorMessage?: string;
 };
 

@@ -29,7 +29,7 @@ export function useConferenceChat(params: RouteParams['Flow__Calls/ConferenceCha
   const mustFetchMessages = !isTestCall && !areMessagesFetched;
   const { isSettled: hasTriedToFetch, chatProps } = useNewestMessages(
     { type: 'session', token: patientRecord, channel: sessionId },
-    { enabled: mustFetchMessages && hasDelayElapsed, canGetNewMessages: !isTestCall },
+    { enabled: mustFetchMessages && hasDelayElapsed, shouldStayUpToDate: !isTestCall },
   );
   const chatItems = useChatItems(chatKey);
   const sendingProps = useSessionMessageSending({

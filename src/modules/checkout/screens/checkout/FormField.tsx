@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 
-import { cardWithAccessibleButtons } from '@/components/buttons/cardWithAccessibleButtons';
+import { cardWithButtonsProps } from '@/components/buttons/cardWithButtonsProps';
 import { Touchable } from '@/components/buttons/Touchable';
 import { Text } from '@/components/text/StyledText';
 import { Theme } from '@/components/theme/Theme';
@@ -37,7 +37,7 @@ type CardProps = {
 
 export const FieldCard = ({ invalid, isSkippedByScreenReaders, ...touchableProps }: CardProps) => (
   <Touchable
-    {...(isSkippedByScreenReaders && cardWithAccessibleButtons)}
+    {...(isSkippedByScreenReaders && cardWithButtonsProps)}
     {...touchableProps}
     style={[styles.card, invalid && styles.invalid]}
   />

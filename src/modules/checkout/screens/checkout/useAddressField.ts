@@ -13,7 +13,7 @@ import { formatCity } from '@/modules/selectors/cities/formatCity';
 import { ExpectedDataTypes } from '@/modules/selectors/items/constants';
 import type { ItemResult } from '@/modules/selectors/items/types';
 import { ScreenNames } from '@/modules/selectors/routeNames';
-import { useSelectorRequest } from '@/modules/selectors/useSelectorRequest';
+import { useReturnTarget } from '@/modules/selectors/useReturnTarget';
 
 import { addressValidator, unserviceableMessage } from './addressValidator';
 import { FormActions, useCanValidate, useCheckoutFormSelector } from './form';
@@ -33,9 +33,8 @@ export function useAddressField() {
   const coupons = useCheckoutFormSelector((form) => form.coupons.value);
 
   const address = useAppSelector(selectDeliveryAddress);
-  const selectorParams = useSelectorRequest<ItemResult<AddressEntry>>(
-    'SR/CheckoutInfo',
-    ({ value: [selectedAddress] }) => store.dispatch(Pharmacy.setCheckoutCache({ address: selectedAddress?._id })),
+  const selectorParams = useReturnTarget<ItemResult<AddressEntry>>('SR/CheckoutInfo', ({ value: [selectedAddress] }) =>
+    store.dispatch(Pharmacy.setCheckoutCache({ address: selectedAddress?._id })),
   );
 
   // Show no notice for the initial address, even if the pharmacy doesn't deliver there.

@@ -8,7 +8,7 @@ import { useAppSelector } from '@/core/store/useAppSelector';
 import { type DiscountIDReference, type DiscountIDSet, Pharmacy } from '@/modules/orders/basket/actions';
 import { ScreenNames } from '@/modules/pharmacy/routeNames';
 import { getAllIDSets } from '@/modules/profiles/service';
-import { useSelectorRequest } from '@/modules/selectors/useSelectorRequest';
+import { useReturnTarget } from '@/modules/selectors/useReturnTarget';
 
 import { formatDiscountSummary } from '../../formatDiscountSummary';
 import { getUsableIDCards, type StoredIDSets } from '../../getUsableIDCards';
@@ -39,7 +39,7 @@ export function useDiscountField() {
   const localCards = useAppSelector(selectLocalIDCards);
   const hasSelectedCards = useAppSelector((state) => !!state.Pharmacy.checkout.ids);
   const storedIDSets = useAppSelector((state) => state.Profile.idSets);
-  useSelectorRequest('discountIDs', saveSelectedCards);
+  useReturnTarget('discountIDs', saveSelectedCards);
 
   // The patient can change the ID cards on other screens.
   const idSets = useQuery(getAllIDSets, [], { refetchOnFocus: true });

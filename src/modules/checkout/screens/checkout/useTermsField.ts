@@ -9,7 +9,7 @@ import { TAndCs } from '@/modules/modals/terms/TAndCs';
 import type { TermsResult } from '@/modules/modals/terms/types';
 import { Pharmacy } from '@/modules/orders/basket/actions';
 import { isTessalinePharmacy } from '@/modules/orders/partners/constants';
-import { useSelectorRequest } from '@/modules/selectors/useSelectorRequest';
+import { useReturnTarget } from '@/modules/selectors/useReturnTarget';
 
 import { FormActions, useCheckoutFormSelector } from './form';
 
@@ -53,7 +53,7 @@ export function useTermsField() {
 
   const saveAgreements = (type: TermsType, agreements: Agreements) =>
     store.dispatch(Pharmacy.setCheckoutCache({ tnc: { ...savedAgreements, [type]: agreements } }));
-  const termsParams = useSelectorRequest<TermsResult>('PharmacyTNC', ({ dataType, value: agreements }) =>
+  const termsParams = useReturnTarget<TermsResult>('PharmacyTNC', ({ dataType, value: agreements }) =>
     saveAgreements(dataType, agreements),
   );
 

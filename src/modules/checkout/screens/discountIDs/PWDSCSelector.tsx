@@ -7,7 +7,7 @@ import { StyleSheet, View } from 'react-native';
 
 import { BottomButton } from '@/components/bottom/BottomButton';
 import { Button } from '@/components/buttons/Button';
-import { cardWithAccessibleButtons } from '@/components/buttons/cardWithAccessibleButtons';
+import { cardWithButtonsProps } from '@/components/buttons/cardWithButtonsProps';
 import { Touchable } from '@/components/buttons/Touchable';
 import { Headings } from '@/components/text/Headings';
 import { Text } from '@/components/text/StyledText';
@@ -22,7 +22,7 @@ import { EditLink } from '@/modules/orders/components/AddressCard';
 import { hasMissingPictures } from '@/modules/pharmacy/discountIDs/idSets';
 import { ScreenNames } from '@/modules/pharmacy/routeNames';
 import { getAllIDSets } from '@/modules/profiles/service';
-import { useSelectorRequest } from '@/modules/selectors/useSelectorRequest';
+import { useReturnTarget } from '@/modules/selectors/useReturnTarget';
 
 import { getUsableIDCards } from '../../getUsableIDCards';
 import { idTypeNames } from './saveIDSet';
@@ -41,7 +41,7 @@ export function PWDSCSelector({ route }: ScreenProps<'Pharmacy/PWDSelector'>) {
     const otherCards = selectedCards.filter(({ idsetid }) => idsetid !== toggledCard.idsetid);
     setSelectedCards(isSelected(toggledCard) ? otherCards : [...selectedCards, toggledCard]);
   };
-  useSelectorRequest<DiscountIDReference>('newDiscountID', (newCard) => {
+  useReturnTarget<DiscountIDReference>('newDiscountID', (newCard) => {
     if (!isSelected(newCard)) toggleCard(newCard);
   });
 
@@ -103,7 +103,7 @@ function PWDSCItem({ profileid, idsetid, isSelected, onPress }: ItemProps) {
   const CheckIcon = isChecked ? Checked : Circle;
   return (
     <Touchable
-      {...cardWithAccessibleButtons}
+      {...cardWithButtonsProps}
       disabled={isIncomplete}
       onPress={onPress}
       style={[styles.card, isChecked && styles.checkedCard]}

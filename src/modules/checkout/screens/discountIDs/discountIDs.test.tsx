@@ -12,7 +12,7 @@ import { UploadFile } from '@/modules/files/cloud/UploadFile';
 import { Pharmacy } from '@/modules/orders/basket/actions';
 import { getRequiredPictureTypes } from '@/modules/pharmacy/discountIDs/idSets';
 import { addID, addIDSet, createProfile, getAllIDSets } from '@/modules/profiles/service';
-import { returnSelectorResult, type SelectorRequest } from '@/modules/selectors/returnSelectorResult';
+import { type ReturnTarget, returnSelectorResult } from '@/modules/selectors/returnSelectorResult';
 
 jest.mock('@/platform/pictures/Viewfinder');
 
@@ -37,7 +37,7 @@ async function fillInSeniorID() {
   await press(/Upload ID Front/);
   await waitForRoute('Flow__Selectors/CameraRoll');
   const mediaPayload = await act(() => uploadPicture('idfront'));
-  const request = navigationRef.getCurrentRoute()?.params as SelectorRequest;
+  const request = navigationRef.getCurrentRoute()?.params as ReturnTarget;
   act(() => void returnSelectorResult(request, 'Flow__Selectors/CameraRoll', { mediaPayload }));
   await screen.findByText('Picture of ID Front');
 }

@@ -10,7 +10,7 @@ import { openSearchResults } from '@/modules/directory/search/openSearchResults'
 import type { BookingFilters, ItemFilterKey, ReferenceItem } from '@/modules/directory/types';
 import type { DateResult } from '@/modules/selectors/date/types';
 import { ScreenNames as SelectorScreenNames } from '@/modules/selectors/routeNames';
-import { useSelectorRequest } from '@/modules/selectors/useSelectorRequest';
+import { useReturnTarget } from '@/modules/selectors/useReturnTarget';
 
 /** The filters whose values the patient selects from a list. The screen shows the filters in this order. */
 export const filterFields: ItemFilterKey[] = ['locations', 'hospitals', 'serviceIds', 'hmos', 'specializations'];
@@ -44,7 +44,7 @@ export function useDraftFilters() {
     setDraftFilters((previousFilters) => ({ ...previousFilters, ...changes }));
   const clearFilters = () => setDraftFilters(createDraftFilters({}));
 
-  const itemResultParams = useSelectorRequest<{ dataType: string; value: ReferenceItem[] }>(
+  const itemResultParams = useReturnTarget<{ dataType: string; value: ReferenceItem[] }>(
     ScreenNames.SearchFilter,
     (result) => {
       const filterKey = filterFields.find((key) => dataTypeKeys[key] === result.dataType);
@@ -61,7 +61,7 @@ export function useDraftFilters() {
       selectedValues: draftFilters[filterKey],
     });
 
-  const dateResultParams = useSelectorRequest<DateResult>('FormField__Date_dateField', (result) =>
+  const dateResultParams = useReturnTarget<DateResult>('FormField__Date_dateField', (result) =>
     updateFilters({ date: result.selectedDate }),
   );
   const openDatePicker = () =>

@@ -12,7 +12,7 @@ import { getReferenceData } from '@/modules/directory/service';
 import type { ReferenceItem } from '@/modules/directory/types';
 import type { DateResult } from '@/modules/selectors/date/types';
 import { ScreenNames as SelectorScreenNames } from '@/modules/selectors/routeNames';
-import { useSelectorRequest } from '@/modules/selectors/useSelectorRequest';
+import { useReturnTarget } from '@/modules/selectors/useReturnTarget';
 
 import { BotSessionOptions, chatDateFormat } from '../../constants';
 import { getSession } from '../../replies/BotReply';
@@ -44,15 +44,15 @@ export function useChatScreen(params: RouteParams[typeof ScreenNames.Chat] = {})
     ownScreen.replace(ScreenNames.Intro);
   }
 
-  const { prevState: currentRoute } = useSelectorRequest<ReferenceItem[]>('value', ([selectedItem]) => {
+  const { prevState: currentRoute } = useReturnTarget<ReferenceItem[]>('value', ([selectedItem]) => {
     if (selectedItem) sendMessage(selectedItem.name);
   });
-  const dateSelectorParams = useSelectorRequest<DateResult>(ScreenNames.Chat, ({ selectedDate }) => {
+  const dateSelectorParams = useReturnTarget<DateResult>(ScreenNames.Chat, ({ selectedDate }) => {
     const dateText = toInstant(selectedDate).format(chatDateFormat);
     sendMessage(dateText);
   });
   // The options menu returns its name in `source`, and the selected option in `action`.
-  useSelectorRequest('source', () => {
+  useReturnTarget('source', () => {
     if (params.action === BotSessionOptions.SESSION_END) onSessionEnd();
     if (params.action === BotSessionOptions.SESSION_LEAVE) confirmExit();
     if (params.action === BotSessionOptions.SESSION_RESTART) startNewSession();

@@ -12,7 +12,7 @@ import type { TermsResult } from '@/modules/modals/terms/types';
 import { PartnerLabLogo } from '@/modules/orderDetails/blocks/logos';
 import { OrderFiles } from '@/modules/orderDetails/components/OrderFiles';
 import { HPExpressPaymentBreakdown } from '@/modules/orderDetails/prices/HPExpressPaymentBreakdown';
-import { useSelectorRequest } from '@/modules/selectors/useSelectorRequest';
+import { useReturnTarget } from '@/modules/selectors/useReturnTarget';
 import { Language } from '@/texts/Language';
 
 import { ConsentCheckbox } from '../../components/ConsentCheckbox';
@@ -117,7 +117,7 @@ function Consent() {
   // The terms screen has the same checkbox, and returns its value in a route param with this name.
   const resultParamName = useId();
   const handleTermsResult = (termsResult: TermsResult) => setConsent(hasConsented(termsResult));
-  const returnTarget = useSelectorRequest(resultParamName, handleTermsResult);
+  const returnTarget = useReturnTarget(resultParamName, handleTermsResult);
   return (
     <FormField fieldName={FieldNames.tnc}>
       <ConsentCheckbox value={field?.value} returnTarget={returnTarget} onChange={setConsent} />

@@ -3,7 +3,7 @@ import Hand from 'fluentui-emoji/icons/flat/backhand-index-pointing-up-medium.sv
 import { Text } from '@/components/text/StyledText';
 import { Pulser } from '@/components/widgets/motion/Pulser';
 import { useFeatureFlagSelector } from '@/core/flags/useFeatureFlagSelector';
-import { useLabOffer } from '@/modules/files/ordering/labOffer';
+import { useLabBooking } from '@/modules/files/ordering/labBooking';
 import { useOrderFlows } from '@/modules/files/ordering/useOrderFlows';
 import { variroPartner } from '@/modules/orders/partners/constants';
 import { partnerImages } from '@/modules/orders/partners/logos';
@@ -24,7 +24,7 @@ const expressOffer =
 export function BubblePageTypeLabTest(props: BubbleProps) {
   const { file, tokenDetails } = useSharedFile(props.currentMessage);
   const isExpressEnabled = useFeatureFlagSelector((flags) => flags.app_vxhpexpress);
-  const { title: expressTitle, buttonText, orderid } = useLabOffer(file);
+  const { title: expressTitle, buttonText, orderid } = useLabBooking(file);
   const { bookLabTest, openLabBooking } = useOrderFlows();
   const fileCard = <FileThumbnail {...file} tokenDetails={tokenDetails} />;
   const isForPartnerLab = Boolean(file.endorsementid) && file.partnercode === variroPartner;

@@ -8,7 +8,7 @@ import { store } from '@/core/store/store';
 import { useConfirm } from '@/modules/modals/confirmation/useConfirm';
 import { addPrescriptionItems, createPrescriptionFields } from '@/modules/orders/basket/addPrescriptionPharmacyFlow';
 import { BasketService } from '@/modules/orders/basket/service';
-import { useSelectorRequest } from '@/modules/selectors/useSelectorRequest';
+import { useReturnTarget } from '@/modules/selectors/useReturnTarget';
 import type { ViewerParams } from '@/modules/viewers/types';
 
 import { showSuccessAfter } from '../../messages';
@@ -107,7 +107,7 @@ export function useAddPrescriptionFromViewer(attachParams: AttachParams, setShow
     });
   }
 
-  return useSelectorRequest<SelectedFile>('Pharmacy/PrescriptionsList', (selectedFile) => {
+  return useReturnTarget<SelectedFile>('Pharmacy/PrescriptionsList', (selectedFile) => {
     setShowLoading(true);
     timer.start(400, () => {
       void addToBasket(selectedFile).finally(() => setShowLoading(false));

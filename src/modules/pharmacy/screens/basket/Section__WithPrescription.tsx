@@ -10,7 +10,7 @@ import { store } from '@/core/store/store';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { Pharmacy } from '@/modules/orders/basket/actions';
 import { BasketSectionType, SHOULD_SHOW_SUBTOTAL } from '@/modules/orders/basket/constants';
-import { isEverythingOrdered } from '@/modules/orders/basket/items';
+import { includesUnlistedMedicines } from '@/modules/orders/basket/items';
 import { calculateSubtotal, hasZeroOrNullPrices } from '@/modules/orders/basket/prices';
 import type { BasketPrescription } from '@/modules/orders/basket/schemas';
 import type { SelectableCoupon } from '@/modules/orders/basket/slice';
@@ -41,7 +41,7 @@ export function createPrescriptionRows(props: Props) {
 
 /** Whether the patient orders medicines of the prescription that the basket does not list. */
 const useHasUnspecifiedItems = (prescription: BasketPrescription) =>
-  useAppSelector((state) => isEverythingOrdered(prescription, state.Pharmacy));
+  useAppSelector((state) => includesUnlistedMedicines(prescription, state.Pharmacy));
 
 function SectionHeader({ prescription, sectionIndex }: Props) {
   const navigation = useNavigation();

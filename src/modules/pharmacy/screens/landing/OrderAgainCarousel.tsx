@@ -3,7 +3,7 @@ import Bags from 'fluentui-emoji/icons/flat/shopping-bags.svg';
 import { FlatList, StyleSheet, useWindowDimensions, View } from 'react-native';
 
 import { Button } from '@/components/buttons/Button';
-import { cardWithAccessibleButtons } from '@/components/buttons/cardWithAccessibleButtons';
+import { cardWithButtonsProps } from '@/components/buttons/cardWithButtonsProps';
 import { ShadowPanel } from '@/components/shadow/ShadowPanel';
 import { Text } from '@/components/text/StyledText';
 import { dateFormatShortMonth } from '@/core/dates/patterns';
@@ -72,7 +72,7 @@ function OrderAgainItem({ order: { orderid, amount, daterequested }, cardWidth }
   const openOrder = () => navigation.navigate(ScreenNames.OrderScreen, { orderid });
   const openReorderModal = () => modals.push(reorderModal, { params: { orderid } });
   return (
-    <ShadowPanel {...cardWithAccessibleButtons} onPress={openOrder} style={[styles.card, { width: cardWidth }]}>
+    <ShadowPanel {...cardWithButtonsProps} onPress={openOrder} style={[styles.card, { width: cardWidth }]}>
       <View style={styles.row}>
         <Bags width={40} height={40} />
         <View style={styles.texts}>

@@ -3,7 +3,7 @@ import { memo } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { Button } from '@/components/buttons/Button';
-import { cardWithAccessibleButtons } from '@/components/buttons/cardWithAccessibleButtons';
+import { cardWithButtonsProps } from '@/components/buttons/cardWithButtonsProps';
 import { Touchable } from '@/components/buttons/Touchable';
 import { ShadowPanel } from '@/components/shadow/ShadowPanel';
 import { Text } from '@/components/text/StyledText';
@@ -39,7 +39,7 @@ export const BookedServicesCard = memo(function BookedServicesCard({ item: order
   const bookingFields = getSubFields(order);
 
   return (
-    <ShadowPanel {...cardWithAccessibleButtons} onPress={openDetails} style={styles.card}>
+    <ShadowPanel {...cardWithButtonsProps} onPress={openDetails} style={styles.card}>
       <Touchable onPress={openDetails} style={styles.header}>
         {getLeftIcon(ordertype)}
         <View style={styles.titles}>

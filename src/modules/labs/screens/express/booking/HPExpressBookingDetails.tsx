@@ -11,7 +11,7 @@ import { FieldLabelContext, FormField } from '@/modules/forms/fieldKit/FormField
 import type { BranchRecord } from '@/modules/orders/partners/schemas';
 import type { City } from '@/modules/selectors/cities/cities';
 import type { ItemResult } from '@/modules/selectors/items/types';
-import { useSelectorRequest } from '@/modules/selectors/useSelectorRequest';
+import { useReturnTarget } from '@/modules/selectors/useReturnTarget';
 import { Language } from '@/texts/Language';
 
 import { getAllowedDaysFromHPSchedule } from '../../../branchHours';
@@ -71,7 +71,7 @@ function HPExpressCity() {
   };
   // The list of cities returns its result in a route param with this name. `handleSelection` then runs.
   const resultParamName = useId();
-  const returnTarget = useSelectorRequest<ItemResult<City>>(resultParamName, handleSelection);
+  const returnTarget = useReturnTarget<ItemResult<City>>(resultParamName, handleSelection);
   return (
     <CityRow city={field?.value} valid={field?.valid} returnTarget={returnTarget} errorAriaProps={errorAriaProps} />
   );

@@ -12,7 +12,7 @@ import type { BranchRecord } from '@/modules/orders/partners/schemas';
 import { ExpectedDataTypes } from '@/modules/selectors/items/constants';
 import type { ItemResult } from '@/modules/selectors/items/types';
 import { ScreenNames } from '@/modules/selectors/routeNames';
-import { useSelectorRequest } from '@/modules/selectors/useSelectorRequest';
+import { useReturnTarget } from '@/modules/selectors/useReturnTarget';
 import { ScreenNames as ViewerScreenNames } from '@/modules/viewers/routeNames';
 import { Language } from '@/texts/Language';
 
@@ -34,7 +34,7 @@ export function HPExpressBranchLocation() {
   };
   // The list of branches returns the selected branch in a route param with this name.
   const resultParamName = useId();
-  const returnTarget = useSelectorRequest(resultParamName, selectBranch);
+  const returnTarget = useReturnTarget(resultParamName, selectBranch);
   const openBranchList = () =>
     navigation.navigate(ScreenNames.ItemSelector, {
       ...returnTarget,

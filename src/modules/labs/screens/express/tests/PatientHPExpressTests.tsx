@@ -12,7 +12,7 @@ import { ExpectedDataTypes } from '@/modules/selectors/items/constants';
 import type { ItemResult } from '@/modules/selectors/items/types';
 import { ScreenNames } from '@/modules/selectors/routeNames';
 import type { MediaResult } from '@/modules/selectors/types';
-import { useSelectorRequest } from '@/modules/selectors/useSelectorRequest';
+import { useReturnTarget } from '@/modules/selectors/useReturnTarget';
 import { Language } from '@/texts/Language';
 
 import { RowIcon } from '../../../components/parts';
@@ -57,7 +57,7 @@ export function PatientHPExpressTests({ fieldName }: { fieldName?: string }) {
 
   // The list of tests returns the selection in a route param with this name.
   const resultParamName = useId();
-  const returnTarget = useSelectorRequest<SelectorResult>(resultParamName, (result) =>
+  const returnTarget = useReturnTarget<SelectorResult>(resultParamName, (result) =>
     updateItems((latestItems) => addSelectorResult(latestItems, result)),
   );
   const openTestList = () =>

@@ -6,10 +6,10 @@ import { useEffect, useEffectEvent } from 'react';
  * with the params that this hook returns. The selector then sets its result as the route param `paramName` of this
  * screen, and the hook calls `onResult`:
  *
- * `const selectorParams = useSelectorRequest<ItemResult<City>>('city', ({ value }) => setCity(value[0]));`
+ * `const selectorParams = useReturnTarget<ItemResult<City>>('city', ({ value }) => setCity(value[0]));`
  * `navigation.navigate(ScreenNames.ItemSelector, { ...selectorParams, dataType: 'CitiesAndProvinces' });`
  */
-export function useSelectorRequest<Result>(paramName: string, onResult: (result: Result) => void) {
+export function useReturnTarget<Result>(paramName: string, onResult: (result: Result) => void) {
   const navigation = useNavigation();
   const route = useRoute();
   const routeParams = route.params as Record<string, Result | undefined> | undefined;

@@ -6,7 +6,13 @@ import type { ViewerParams } from '@/modules/viewers/types';
 import { Language } from '@/texts/Language';
 
 /** Returns the texts that advertise the partner laboratory for a lab request. */
-export function getLabOffer({ isExpressLane, isBooked = false }: { isExpressLane: boolean; isBooked?: boolean }) {
+export function getLabBookingTexts({
+  isExpressLane,
+  isBooked = false,
+}: {
+  isExpressLane: boolean;
+  isBooked?: boolean;
+}) {
   if (isExpressLane) {
     return { title: 'Zephrun Express Lane', buttonText: isBooked ? 'View Lab Booking' : 'Book a Lab Test' };
   }
@@ -21,10 +27,10 @@ type LabRequest = Pick<ViewerParams, 'uploadid' | 'orderid'>;
  * Returns the texts that offer to book the requested tests, or to view the booking. Ignores a cancelled booking, so
  * that the patient can book again.
  */
-export function useLabOffer(labRequest: LabRequest) {
+export function useLabBooking(labRequest: LabRequest) {
   const isExpressLane = useFeatureFlagSelector((flags) => flags.app_vxhpexpress);
   const orderid = useAppSelector((state) => getActiveBookingId(labRequest, state));
-  return { ...getLabOffer({ isExpressLane, isBooked: !!orderid }), orderid };
+  return { ...getLabBookingTexts({ isExpressLane, isBooked: !!orderid }), orderid };
 }
 
 function getActiveBookingId({ uploadid = '', orderid }: LabRequest, { Files, Delivery }: RootState) {
