@@ -73,7 +73,7 @@ it('rings for a live call even if it seems too old, but not for a patient record
   const { own, linked: unknownRecord } = (await signIn()).records;
   const call = { channelid: 'one', call_start: secondsAgo(1200) };
   store.dispatch(Call.incomingCall({ ...call, token: own.token, _STATUS: 'ended' }));
-  for (const { token } of [own, unknownRecord]) await ringIfAllowed({ ...call, token }, { hasJustRung: true });
+  for (const { token } of [own, unknownRecord]) await ringIfAllowed({ ...call, token }, { hasDoctorJustRung: true });
   expect([getCallStatus(own.token), findStoredCall(unknownRecord.token)]).toEqual(['ringing', undefined]);
 });
 

@@ -55,7 +55,7 @@ export function CallWatch({ children }: { children: ReactNode }) {
   useOnForeground(rejectMissedCalls);
 
   useSocketEvent('requeststart', callEventSchema, (call) => {
-    if (call.start_date) void ringIfAllowed(call, { hasJustRung: true });
+    if (call.start_date) void ringIfAllowed(call, { hasDoctorJustRung: true });
     fetchCallsSoon();
   });
   useSocketEvent('confirmsession', confirmationSchema, stopRingingAfterAnswer);

@@ -44,7 +44,7 @@ it('rings when the doctor calls again in a session that was already answered', a
   await sandbox.post(`/sessions/${token}`);
   await sandbox.post(`/sessions/${token}/elsewhere`);
   const [session = {}] = await getActiveSessions();
-  await ringIfAllowed(session, { hasJustRung: true });
+  await ringIfAllowed(session, { hasDoctorJustRung: true });
   await fetchAndRingCalls();
   expect(getCallStatus(token)).toBe('ringing');
 });

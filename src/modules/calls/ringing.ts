@@ -38,16 +38,16 @@ export function findStoredCallOfSession({ token, channelid }: CallRecord): CallR
 
 type RingOptions = {
   /** Set this for socket events. The call then rings even if it seems old, because the phone's clock can be wrong. */
-  hasJustRung?: boolean;
+  hasDoctorJustRung?: boolean;
 };
 
 /** Don't `await` anything before `addCallToList`, or a call could ring twice or after its end. */
-export async function ringIfAllowed(call: CallRecord, { hasJustRung = false }: RingOptions = {}): Promise<void> {
+export async function ringIfAllowed(call: CallRecord, { hasDoctorJustRung = false }: RingOptions = {}): Promise<void> {
   if (!call.channelid || !getAccessibleRecord(call.token)) return;
   const isInVideoCall = !hasNoActiveCall();
   // Don't ring now. After the video call, `CallWatch` looks for calls that haven't rung.
   if (isInVideoCall) return;
-  if (!canRing(call, hasJustRung)) return;
+  if (!canRing(call, hasDoctorJustRung)) return;
   // Prevent the app from restarting for an update during the call.
   RemoteUpdaterRestartLock.disallow();
   addCallToList({ ...call, rangAt: getTimestamp() }, CALL_CONSTANTS.RINGING);
@@ -57,18 +57,18 @@ export async function ringIfAllowed(call: CallRecord, { hasJustRung = false }: R
   await addToNavigationQueue({ name: ScreenNames.IncomingCall, params });
 }
 
-function canRing(call: CallRecord, hasJustRung: boolean): boolean {
+function canRing(call: CallRecord, hasDoctorJustRung: boolean): boolean {
   const { call_start: ringTime, end_date } = call;
   if (end_date || !ringTime) return false;
   const storedCall = findStoredCallOfSession(call);
   if (isJoiningOrInCall(storedCall)) return false;
   const isNewOrEnded = StaleStatus.includes(storedCall?._STATUS);
   // If the doctor rings again after a call, the event can still contain the previous ring time. So don't compare it.
-  if (hasJustRung && isNewOrEnded) return true;
+  if (hasDoctorJustRung && isNewOrEnded) return true;
   const previousRingTime = storedCall?.call_start;
   const isNewRing = !previousRingTime || isLater(ringTime, previousRingTime);
   if (!isNewRing) return false;
-  if (hasJustRung) return true;
+  if (hasDoctorJustRung) return true;
   // The list of active sessions also contains answered and old calls.
   return isUnanswered(call) && isRecent(ringTime);
 }

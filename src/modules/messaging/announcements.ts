@@ -47,7 +47,7 @@ export function Renderless__DummyChat() {
   useEffect(() => {
     if (!mustUpdateStore) return;
     const messagesByChannel = Object.fromEntries(findMissingOrOutdatedEntries(store.getState().Chat.chatItems));
-    // By default, all messages count as read when a chat is stored for the first time.
+    // `skipDefaultUnread` makes the new announcements count as unread.
     store.dispatch({ ...Chat.updateChatItems(messagesByChannel), skipDefaultUnread: true });
   }, [mustUpdateStore]);
   return null;

@@ -124,11 +124,12 @@ function mergePageWithStoredMessages(storedMessages: ChatItem[], pageMessages: C
   const storedCopySet = new Set(storedCopies.values());
   const [oldestMessage] = pageOldestFirst;
   const copyOfOldestMessage = oldestMessage && storedCopies.get(oldestMessage);
+  const wasOldestMessageStored = copyOfOldestMessage !== undefined && !isUnsent(copyOfOldestMessage);
   return {
     mergedPage,
     storedMessagesMissingInPage: storedMessages.filter((message) => !storedCopySet.has(message)),
-    /** If false, messages can be missing between the page and the older stored messages. */
-    wasOldestPageMessageStored: copyOfOldestMessage !== undefined && !isUnsent(copyOfOldestMessage),
+    /** Whether messages can be missing between the page and the older stored messages. */
+    canHaveGapBeforePage: !wasOldestMessageStored,
   };
 }
 
@@ -158,7 +159,7 @@ function combineByTime(messages: ChatItem[], addedMessages: ChatItem[]): ChatIte
 export function mergeNewestPage(storedMessages: ChatItem[], pageMessages: ChatItem[]): ChatItem[] {
   if (!pageMessages.length) return storedMessages;
   const mergeResult = mergePageWithStoredMessages(storedMessages, pageMessages);
-  const { mergedPage, storedMessagesMissingInPage, wasOldestPageMessageStored } = mergeResult;
+  const { mergedPage, storedMessagesMissingInPage, canHaveGapBeforePage } = mergeResult;
   const newestPageTime = getMessageTime(mergedPage[0]);
   const oldestPageTime = getMessageTime(mergedPage.at(-1));
   const shouldKeep = (message: ChatItem) => {
@@ -170,9 +171,8 @@ export function mergeNewestPage(storedMessages: ChatItem[], pageMessages: ChatIt
     const isNewerThanPage = messageTime > newestPageTime;
     const isOlderThanPage = messageTime <= oldestPageTime;
     if (isNewerThanPage) return true;
-    // If messages can be missing between the page and this older message, remove it. `useOlderPages` then fetches all
-    // older messages again.
-    if (isOlderThanPage) return wasOldestPageMessageStored;
+    // If messages can be missing before the page, remove all older messages. `useOlderPages` then fetches them again.
+    if (isOlderThanPage) return !canHaveGapBeforePage;
     // The page covers this time but doesn't contain the message, so the back end has deleted it.
     return false;
   };

@@ -68,7 +68,9 @@ export async function sendMessage(chat: ChatExceptVideoCall, message: ChatItem):
   // Patients can also order without a record at a doctor. Such an order has no token.
   const needsToken = chat.type !== 'order';
   if (needsToken && !token) {
-    if (chat.type === 'appointments') logCrash(LOGCRASH_TAGS.SEND_APPOINTMENT_NO_TOKEN)({ requestToken: token });
+    if (chat.type === 'appointments') {
+      logCrash(LOGCRASH_TAGS.SEND_APPOINTMENT_NO_TOKEN)({ requestToken: chat.requestToken });
+    }
     throw new Error('The chat has no token');
   }
 
@@ -106,13 +108,14 @@ export async function showAndSend(task: SendTask): Promise<void> {
 async function sendAndVerify({ chat, messages, send }: SendTask): Promise<void> {
   const channel = getStoreKey(chat);
   const accessToken = GetAccessToken();
+  const fetchChatIntoStore = () => getMessages(chat);
   const findMissingMessages = () => messages.filter((message) => !hasServerCopy(message, channel));
   const haveAllArrived = async () => {
-    await getMessages(chat);
+    await fetchChatIntoStore();
     return findMissingMessages().length === 0;
   };
   try {
-    // After an outage, this calls `haveAllArrived`. Unless the result is true, it throws the error of `send`.
+    // `checkOutcomeOnFailure` ignores an outage if the messages have arrived anyway.
     await checkOutcomeOnFailure<unknown>(send(), haveAllArrived);
   } catch (error) {
     const isSameAccount = GetAccessToken() === accessToken;
@@ -120,7 +123,7 @@ async function sendAndVerify({ chat, messages, send }: SendTask): Promise<void> 
       for (const message of findMissingMessages()) showAsFailed(message, channel);
     }
     // When the outage has ended, fetch the chat, because the failed messages may have arrived.
-    if (isOutage(error)) retryOnOutage(() => getMessages(chat)).catch(() => {});
+    if (isOutage(error)) retryOnOutage(fetchChatIntoStore).catch(() => {});
     throw error;
   }
 }

@@ -12,8 +12,8 @@ import { chatItemSchema as parseChatItem } from './schemas';
 export type UnreadState = {
   unreadCount: Record<string, number>;
   /**
-   * The key of the newest item that the patient has seen. For a list without keys, the number of items when the patient
-   * last opened the list.
+   * The key of the newest item that the patient has seen. For the lists of orders, the number of orders when the
+   * patient last opened the list.
    */
   lastReadItem: Record<string, string | number>;
   /**

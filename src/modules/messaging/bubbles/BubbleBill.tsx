@@ -24,6 +24,7 @@ const parseBill = objectOrJson(
   objectOf({
     subtotal: optional(number),
     serviceCharge: fallback(number, 0),
+    /** Whether the service charge is waived. */
     rbgi: optional(flag),
     url: optional(text),
     billDate: optional(instant),

@@ -2,7 +2,7 @@ import { getValueByKey } from '@/core/values';
 
 import type { ChatItem } from '../chatItem';
 import { SenderValue, SessionUserIds } from '../constants';
-import type { Bubble, SenderAndBubbleGetters } from '../kit/types';
+import type { Bubble, MessagePresentation } from '../kit/types';
 import { BubbleAdvertisement } from './BubbleAdvertisement';
 import { BubbleBill } from './BubbleBill';
 import { BubbleBookingInvite } from './BubbleBookingInvite';
@@ -45,7 +45,7 @@ function getSecretaryOrPatient({ from, sender }: ChatItem) {
   return isFromClinic ? 'secretary' : 'patient';
 }
 
-export const clinicSenderAndBubbleGetters: SenderAndBubbleGetters = {
+export const clinicMessagePresentation: MessagePresentation = {
   profileExtractor(message) {
     if (message.msgtype === 'advertisement' || message.from === SenderValue.server) return 'server';
     return message.msgtype === 'session' ? 'doctor' : getSecretaryOrPatient(message);
@@ -57,12 +57,12 @@ export const clinicSenderAndBubbleGetters: SenderAndBubbleGetters = {
   }),
 };
 
-export const RequestChatExtractors: SenderAndBubbleGetters = {
+export const RequestChatExtractors: MessagePresentation = {
   profileExtractor: getSecretaryOrPatient,
   bubbleExtractor: createBubbleGetter(requestBubbles),
 };
 
-export const consultationSenderAndBubbleGetters: SenderAndBubbleGetters = {
+export const consultationMessagePresentation: MessagePresentation = {
   profileExtractor({ userid, from, sender }) {
     const isFrom = (senderValue: number) => String(from) === String(senderValue);
     if (userid === SessionUserIds.doctor || isFrom(SenderValue.doctor)) return 'doctor';

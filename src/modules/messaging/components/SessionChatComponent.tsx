@@ -1,4 +1,4 @@
-import { consultationSenderAndBubbleGetters } from '../bubbles/extractors';
+import { consultationMessagePresentation } from '../bubbles/extractors';
 import type { ChatItem } from '../chatItem';
 import { Chat, type ChatProps } from '../kit/Chat';
 import { TokenContextProvider, UserContext } from '../kit/contexts';
@@ -16,7 +16,7 @@ export const SessionChatComponent = ({ token, chatItems, profiles, chatProps }: 
       <Chat
         profiles={profiles}
         messages={chatItems}
-        senderAndBubbleGetters={consultationSenderAndBubbleGetters}
+        messagePresentation={consultationMessagePresentation}
         senderLabelType="name"
         {...chatProps}
         showsEmptyNote

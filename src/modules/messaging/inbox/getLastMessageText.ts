@@ -27,27 +27,27 @@ export function getLastMessageText(chatItem: ChatItem): string {
   if (isOnlineConsultation) return parseText(consultationName) ?? '';
 
   // Not all messages have their content in the same field.
-  const content = text || message || msg;
-  const description = describeMessage(chatItem, content);
+  const messageContent = text || message || msg;
+  const description = describeMessage(chatItem, messageContent);
   if (description) return description;
   const blankPreview = ' ';
-  if (content === undefined) return blankPreview;
-  const isTextOrNumber = typeof content !== 'object';
-  return isTextOrNumber ? String(content) : 'Unable to read message';
+  if (messageContent === undefined) return blankPreview;
+  const isTextOrNumber = typeof messageContent !== 'object';
+  return isTextOrNumber ? String(messageContent) : 'Unable to read message';
 }
 
 /** Returns `undefined` if the inbox has to show the content itself, such as a typed text. */
-function describeMessage(chatItem: ChatItem, content: unknown): string | undefined {
-  const { msgtype = '' } = chatItem;
+function describeMessage(message: ChatItem, messageContent: unknown): string | undefined {
+  const { msgtype = '' } = message;
   switch (msgtype) {
     case 'message':
-      return describeAttachments(chatItem);
+      return describeAttachments(message);
     case 'referralinvite': {
-      const referral = parseReferral(content);
+      const referral = parseReferral(messageContent);
       return referral && createReferralText(referral);
     }
     case 'apptinvite': {
-      const invitation = parseInvitation(content);
+      const invitation = parseInvitation(messageContent);
       // Unlike the chat, the inbox shows the doctor's name without the suffix.
       return invitation && createInvitationText({ ...invitation, docSuffix: '' });
     }

@@ -23,14 +23,14 @@ import { hasFailedToSend, isSending } from '../sendingStatus';
 import { ChatProfilesContext, useChatProfilesSelector } from './contexts';
 import { MessageRow } from './MessageRow';
 import { getAnnouncedName } from './personas';
-import type { ChatProfiles, MessageTextComponent, SenderAndBubbleGetters } from './types';
+import type { ChatProfiles, MessagePresentation, MessageTextComponent } from './types';
 
 export type ChatProps = {
   /** The messages to show, starting with the newest. */
   messages?: ChatItem[];
   profiles: ChatProfiles;
   /** Pass the same object in each render, because a new object rerenders all messages. */
-  senderAndBubbleGetters: SenderAndBubbleGetters;
+  messagePresentation: MessagePresentation;
   /** What the chat shows beside a message: the sender's avatar (the default) or the sender's name. */
   senderLabelType?: 'avatar' | 'name';
   /** Called when the patient scrolls near the oldest message. */
@@ -98,7 +98,7 @@ function getDay(message?: ChatItem): string {
 function MessageContainer(props: Omit<ChatProps, 'profiles'> & { messages: ChatItem[] }) {
   const {
     messages,
-    senderAndBubbleGetters,
+    messagePresentation,
     senderLabelType = 'avatar',
     onEndReached: fetchOlderMessages,
     refreshing = false,
@@ -115,7 +115,7 @@ function MessageContainer(props: Omit<ChatProps, 'profiles'> & { messages: ChatI
 
       const previousMessage = messagesOldestFirst[index - 1];
       const nextMessage = messagesOldestFirst[index + 1];
-      const { profileExtractor: getSenderKey, bubbleExtractor: getBubble } = senderAndBubbleGetters;
+      const { profileExtractor: getSenderKey, bubbleExtractor: getBubble } = messagePresentation;
       const senderKey = getSenderKey(message);
       const day = getDay(message);
       const isInSameGroup = (otherMessage?: ChatItem) =>
@@ -138,7 +138,7 @@ function MessageContainer(props: Omit<ChatProps, 'profiles'> & { messages: ChatI
         />
       );
     },
-    [messagesOldestFirst, senderAndBubbleGetters, senderLabelType, TextParserComponent],
+    [messagesOldestFirst, messagePresentation, senderLabelType, TextParserComponent],
   );
 
   return (
@@ -170,7 +170,7 @@ function MessageContainer(props: Omit<ChatProps, 'profiles'> & { messages: ChatI
       <MessageAnnouncer
         newestMessage={messages[0]}
         failedMessage={messages.find(hasFailedToSend)}
-        getSenderKey={senderAndBubbleGetters.profileExtractor}
+        getSenderKey={messagePresentation.profileExtractor}
         getAnnouncement={getAnnouncement}
       />
     </View>
@@ -195,7 +195,7 @@ const MissingMessagesLine = (props: MissingMessagesProps) => (
 );
 
 type AnnouncerProps = Required<Pick<ChatProps, 'getAnnouncement'>> & {
-  getSenderKey: SenderAndBubbleGetters['profileExtractor'];
+  getSenderKey: MessagePresentation['profileExtractor'];
   newestMessage?: ChatItem;
   failedMessage?: ChatItem;
 };

@@ -37,7 +37,7 @@ type ErrorProps = {
   isRetrying?: boolean;
 };
 
-/** Replaces a chat that could not be opened. */
+/** Shown instead of a chat that could not be opened. */
 export function ChatError({ message = 'An error has occurred', onRetry, isRetrying }: ErrorProps) {
   const navigation = useNavigation();
   return (

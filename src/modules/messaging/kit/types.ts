@@ -48,8 +48,8 @@ export type BubbleProps = {
 
 export type Bubble = ComponentType<BubbleProps>;
 
-/** Finds the sender of a message, and the component that shows the message. */
-export type SenderAndBubbleGetters = {
+/** How a chat presents each message: its sender, and the component that shows the message. */
+export type MessagePresentation = {
   /** Returns the key under which `ChatProfiles` contains the sender, such as "doctor". */
   profileExtractor(message: ChatItem): string | undefined;
   bubbleExtractor(message: ChatItem): Bubble | undefined;

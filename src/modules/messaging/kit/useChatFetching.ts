@@ -17,19 +17,18 @@ export const screenOpeningDelayMs = 600;
 type Options = {
   /** The first fetch starts when this becomes true. */
   enabled: boolean;
-  /** Whether to fetch the messages again after a reconnect, and when the screen regains focus. */
-  shouldStayUpToDate: boolean;
+  refetchOnReconnectAndFocus: boolean;
 };
 
 /** Fetches the newest messages of a chat. Later messages arrive through the socket. */
-export function useNewestMessages(chat: ChatReference, { enabled, shouldStayUpToDate }: Options) {
+export function useNewestMessages(chat: ChatReference, { enabled, refetchOnReconnectAndFocus }: Options) {
   const logTag = chat.type === 'order' ? LOGCRASH_TAGS.ORDER_SCREEN : LOGCRASH_TAGS.SCREEN;
   const newestPageQuery = useQuery(() => withCrashReport(logTag, getMessages(chat)), [logTag, chat], {
     enabled,
-    refetchOnFocus: shouldStayUpToDate,
+    refetchOnFocus: refetchOnReconnectAndFocus,
   });
   useOnReconnect(() => {
-    if (shouldStayUpToDate) void newestPageQuery.refresh();
+    if (refetchOnReconnectAndFocus) void newestPageQuery.refresh();
   });
 
   const lastManualRefreshRef = useRef(0);
@@ -40,12 +39,12 @@ export function useNewestMessages(chat: ChatReference, { enabled, shouldStayUpTo
     const newestMessages = await newestPageQuery.refresh();
     if (newestMessages) lastManualRefreshRef.current = Date.now();
   };
-  // After an outage, new messages can be missing until the next refresh. After a rejection, no more messages follow.
-  const canMessagesBeMissing = hasRefreshFailed && isOutage(newestPageQuery.failure);
+  // After an outage, a retry can still find unread messages. After a rejection, a retry would fail too.
+  const canRetryFindMessages = hasRefreshFailed && isOutage(newestPageQuery.failure);
   return {
     /** Whether the first fetch has finished, successfully or not. */
     isSettled: newestPageQuery.isSettled,
-    canMarkAsRead: newestPageQuery.isSettled && !canMessagesBeMissing,
+    canMarkAsRead: newestPageQuery.isSettled && !canRetryFindMessages,
     refreshSilently: newestPageQuery.refreshSilently,
     /** Props for `Chat`. */
     chatProps: { refreshing: newestPageQuery.isBusy, hasRefreshFailed, onRefresh: handleManualRefresh },
@@ -54,15 +53,15 @@ export function useNewestMessages(chat: ChatReference, { enabled, shouldStayUpTo
 
 function findOldestSentMessage(channel: string) {
   const messagesNewestFirst = store.getState().Chat.chatItems[channel];
-  // An unsent message can be older than sent messages that aren't stored yet. Fetching from there would skip them.
+  // The next page ends at this message. If it ended at an old unsent message, newer messages could be missing.
   return messagesNewestFirst?.findLast((message) => !isUnsent(message));
 }
 
-/** Fetches the messages before the oldest stored message into the store. Returns the time of that message. */
-async function fetchOlderPage(chat: ChatReference): Promise<{ fetchedBefore: number }> {
+/** Fetches the messages before the oldest stored message into the store. `pageEndTime` is the time of that message. */
+async function fetchOlderPage(chat: ChatReference): Promise<{ pageEndTime: number }> {
   const oldestMessage = findOldestSentMessage(getStoreKey(chat));
   if (oldestMessage) await getMessages(chat, { oldestStoredMessage: oldestMessage });
-  return { fetchedBefore: getMessageTime(oldestMessage) };
+  return { pageEndTime: getMessageTime(oldestMessage) };
 }
 
 /** Fetches the next page of older messages each time the patient scrolls near the oldest message. */
@@ -82,7 +81,7 @@ export function useOlderPages(chat: ChatReference) {
     const oldestTime = getMessageTime(findOldestSentMessage(channel));
     const hasSentMessages = oldestTime > 0;
     // If the last fetch already asked for the messages before this time, it has found none.
-    const hasReachedFirstMessage = oldestTime === lastPage?.fetchedBefore;
+    const hasReachedFirstMessage = oldestTime === lastPage?.pageEndTime;
     if (hasSentMessages && !hasReachedFirstMessage) void fetchNextPage();
   };
   return { hasOlderPageFailed: hasFailed, onEndReached };

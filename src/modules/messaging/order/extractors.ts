@@ -3,7 +3,7 @@ import { getValueByKey } from '@/core/values';
 import { BubbleCombinedMessage } from '../bubbles/BubbleCombinedMessage';
 import { BubbleFile } from '../bubbles/BubbleFile';
 import { OrderSenderValue } from '../constants';
-import type { Bubble, SenderAndBubbleGetters } from '../kit/types';
+import type { Bubble, MessagePresentation } from '../kit/types';
 import { BubbleOrderStatus } from './bubbles/BubbleOrderStatus';
 import { BubbleOrderSummary } from './bubbles/BubbleOrderSummary';
 import {
@@ -33,7 +33,7 @@ const bubblesByType: Record<string, Bubble> = {
   __default: OrderDefaultText,
 };
 
-export const orderSenderAndBubbleGetters: SenderAndBubbleGetters = {
+export const orderMessagePresentation: MessagePresentation = {
   // Sent and unsent messages of the patient have different values of `from`, so only check for the pharmacist.
   profileExtractor: ({ from }) => (from === OrderSenderValue.pharmacist ? 'pharmacist' : 'customer'),
   bubbleExtractor: ({ type }) => getValueByKey(bubblesByType, type),

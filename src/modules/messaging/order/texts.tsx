@@ -48,8 +48,8 @@ export const OrderTexts = {
     return createRichAndPlainText(textId, { numbers: [formatAmount(order)] });
   },
   actionButton(order: OrderFields) {
-    const sendProofOfPayment = Language.get('txt197');
-    return isDeliveredByPartner(order) ? 'PAY FOR ORDER' : sendProofOfPayment;
+    const proofOfPaymentLabel = Language.get('txt197');
+    return isDeliveredByPartner(order) ? 'PAY FOR ORDER' : proofOfPaymentLabel;
   },
   shipped(order: OrderFields) {
     const unpaidOrderTextId = 'txt235';

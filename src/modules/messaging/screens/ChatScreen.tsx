@@ -3,7 +3,7 @@ import { BabyBookChatBanner } from '@/modules/healthRecords/components/BabyBookC
 import { Language } from '@/texts/Language';
 
 import { DefaultRawChannelThreads } from '../announcements';
-import { clinicSenderAndBubbleGetters } from '../bubbles/extractors';
+import { clinicMessagePresentation } from '../bubbles/extractors';
 import { ClosureNotice } from '../components/ClosedChatFooter';
 import { Chat } from '../kit/Chat';
 import { ChatError, ChatFrame } from '../kit/ChatFrame';
@@ -38,7 +38,7 @@ type ClinicChat = ReturnType<typeof useClinicChat>;
 /** A separate component, so that a new message doesn't render the whole screen again. */
 function Messages({ channel, greeting, isNewChat, ...chatProps }: ClinicChat['messagesProps']) {
   const messages = useMessagesOrGreeting(channel, greeting, isNewChat);
-  return <Chat {...chatProps} messages={messages} senderAndBubbleGetters={clinicSenderAndBubbleGetters} />;
+  return <Chat {...chatProps} messages={messages} messagePresentation={clinicMessagePresentation} />;
 }
 
 function InputArea({ tokenObject, closureReason, toolbarProps }: ClinicChat) {

@@ -55,7 +55,7 @@ export function RequestChatScreen({ route }: ScreenProps<'Flow__Chat/RequestChat
       ready={ready}
     >
       <UserContext value={profiles.patient}>
-        <Chat {...chatProps} messages={messages} profiles={profiles} senderAndBubbleGetters={RequestChatExtractors} />
+        <Chat {...chatProps} messages={messages} profiles={profiles} messagePresentation={RequestChatExtractors} />
       </UserContext>
       {appointmentRequest && (
         <ChatToolbar
@@ -128,7 +128,7 @@ function useRequestFetching(requestToken: string) {
   const shouldFetch = useHasElapsed(screenOpeningDelayMs, hasRequestToken);
   const requestQuery = useRequestQuery(requestToken, shouldFetch);
   const chat = { type: 'appointments', requestToken } as const;
-  const messageQuery = useNewestMessages(chat, { enabled: shouldFetch, shouldStayUpToDate: true });
+  const messageQuery = useNewestMessages(chat, { enabled: shouldFetch, refetchOnReconnectAndFocus: true });
   useInterval(messagesPollingMs, messageQuery.refreshSilently, shouldFetch);
 
   return {

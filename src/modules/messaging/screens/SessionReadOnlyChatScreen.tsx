@@ -31,7 +31,7 @@ export function SessionReadOnlyChatScreen({ route }: ScreenProps<'Flow__Chat/Ses
   const chat = { type: 'session', token: tokenObject ?? { token }, channel: consultationId } as const;
   const { isSettled, refreshSilently, chatProps } = useNewestMessages(chat, {
     enabled: true,
-    shouldStayUpToDate: false,
+    refetchOnReconnectAndFocus: false,
   });
   // Fetching the messages requires the credential in the token object. So fetch them again when the token object is
   // loaded.

@@ -39,7 +39,7 @@ export function useClinicChat(params: RouteParams['Flow__Chat/ChatScreen']) {
 
   const chat = { type: 'combined', token: tokenObject ?? { token } } as const;
   const shouldFetch = useHasElapsed(firstFetchDelayMs, ready && hasRecord);
-  const messageFetching = useNewestMessages(chat, { enabled: shouldFetch, shouldStayUpToDate: hasRecord });
+  const messageFetching = useNewestMessages(chat, { enabled: shouldFetch, refetchOnReconnectAndFocus: hasRecord });
   const olderPages = useOlderPages(chat);
 
   const { profiles, greeting } = useMemo(() => {

@@ -29,7 +29,7 @@ export function useConferenceChat(params: RouteParams['Flow__Calls/ConferenceCha
   const mustFetchMessages = !isTestCall && !areMessagesFetched;
   const { isSettled: hasTriedToFetch, chatProps } = useNewestMessages(
     { type: 'session', token: patientRecord, channel: sessionId },
-    { enabled: mustFetchMessages && hasDelayElapsed, shouldStayUpToDate: !isTestCall },
+    { enabled: mustFetchMessages && hasDelayElapsed, refetchOnReconnectAndFocus: !isTestCall },
   );
   const chatItems = useChatItems(chatKey);
   const sendingProps = useSessionMessageSending({
@@ -40,6 +40,7 @@ export function useConferenceChat(params: RouteParams['Flow__Calls/ConferenceCha
   });
 
   return {
+    // The fetch only starts after the delay.
     ready: mustFetchMessages ? hasTriedToFetch : hasDelayElapsed,
     headerProfile: isTestCall ? { name: 'Test Call' } : profiles.doctor,
     chat: { token: recordToken, profiles, chatItems, chatProps: isTestCall ? undefined : chatProps },

@@ -107,8 +107,8 @@ function waitForDelivery(message: ChatItem, chatKey: string): Promise<void> {
     });
     const timer = setTimeout(() => {
       stopWatchingStore();
-      // `isOutage(undefined)` is true. After an outage, `showAndSend` checks whether the message has arrived after all.
-      reject(undefined);
+      // The caller handles a rejection without a reason like a network failure.
+      reject();
     }, deliveryTimeoutMs);
   });
 }

@@ -14,7 +14,7 @@ import { Language } from '@/texts/Language';
 
 import { addCallToList } from '../../ringing';
 
-/** Replaces the call if the app has no access to camera and microphone. In a test call, `token` is missing. */
+/** Shown instead of the call if the app has no access to camera and microphone. In a test call, `token` is missing. */
 export function CallPermissionsDenied({ token }: { token?: string }) {
   const { doctor } = useDoctorAndPatient(token);
   const answeredCall = useAppSelector(({ Call }) =>

@@ -29,7 +29,7 @@ export function ConferenceScreen({ route: { params } }: ScreenProps<'Flow__Calls
   const sessionKey = `${params.token} ${params.channelid}`;
   const [initialSessionKey] = useState(sessionKey);
   // If the patient answers another call, this screen stays open and gets the params of that call.
-  const hasCallChanged = sessionKey !== initialSessionKey;
+  const hasPreviousSession = sessionKey !== initialSessionKey;
   return (
     <Dialog label="Consultation" style={styles.fill}>
       {params.testMode ? (
@@ -37,7 +37,7 @@ export function ConferenceScreen({ route: { params } }: ScreenProps<'Flow__Calls
           <TestCall />
         </PermissionsCameraAndMic>
       ) : (
-        <Session key={sessionKey} params={params} hasPreviousSession={hasCallChanged} />
+        <Session key={sessionKey} params={params} hasPreviousSession={hasPreviousSession} />
       )}
     </Dialog>
   );

@@ -31,6 +31,6 @@ it('rings when the doctor calls again after the patient could not join without t
   acceptCall(call);
   openRoute('Flow__Calls/Conference', call);
   await screen.findByText(/is trying to call you/);
-  await ringIfAllowed(call, { hasJustRung: true });
+  await ringIfAllowed(call, { hasDoctorJustRung: true });
   expect(findStoredCall(token)?._STATUS).toBe('ringing');
 });

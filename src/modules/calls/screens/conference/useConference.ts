@@ -72,7 +72,7 @@ export function useConference({ patientRecord, channelid, hasPreviousSession }: 
   // Phones stop the camera while the app is in the background.
   useOnForeground(() => videoCall.restartCamera());
 
-  // If the patient answers a new call while this screen shows an error, connect again.
+  // If the doctor rings again and the patient answers while this screen shows an error, connect again.
   const isAnswered = useAppSelector(({ Call }) =>
     Call.calls.some((call) => call.channelid === channelid && call._STATUS === CALL_CONSTANTS.ACCEPTED),
   );

@@ -3,7 +3,10 @@ import { StyleSheet, View } from 'react-native';
 
 import type { ButtonClass } from '@/components/buttons/buttonClasses';
 import { componentClasses } from '@/components/buttons/buttonClasses';
-import { buttonStyles, labelStyles } from '@/components/buttons/buttonStyles';
+import {
+  buttonStyles as buttonStylesByName,
+  labelStyles as labelStylesByName,
+} from '@/components/buttons/buttonStyles';
 import { Touchable } from '@/components/buttons/Touchable';
 import { componentStyle, multipleStyleExtractor } from '@/components/classStyles';
 import { Text } from '@/components/text/StyledText';
@@ -37,8 +40,8 @@ export const CouponArea = ({ image, caption, onPress, children }: CouponAreaProp
 export function ButtonLikeLabel({ xClass, children }: { xClass: ButtonClass; children: string }) {
   // A button class, such as "btn007crimson", consists of several named styles for the button and for its label.
   const [buttonStyleNames, labelStyleNames] = multipleStyleExtractor(componentClasses, xClass, ['button', 'text']);
-  const buttonStyle = componentStyle({ Styles: buttonStyles, xClass: buttonStyleNames });
-  const labelStyle = componentStyle({ Styles: labelStyles, xClass: labelStyleNames });
+  const buttonStyle = componentStyle({ Styles: buttonStylesByName, xClass: buttonStyleNames });
+  const labelStyle = componentStyle({ Styles: labelStylesByName, xClass: labelStyleNames });
   return (
     <View style={[buttonStyle, styles.buttonFace]}>
       <Text style={labelStyle}>{children}</Text>

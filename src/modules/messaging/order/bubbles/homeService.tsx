@@ -27,7 +27,6 @@ import { Bold, Paragraph } from './parts';
 
 type Props<Content> = BubbleProps & { schema: Schema<Content>; children: (content: Content) => ReactNode };
 
-/** Parses the `msg` of a message and passes it to `children`. Renders nothing if `msg` is invalid. */
 function HomeServiceBubble<Content>({ schema, children, ...bubbleProps }: Props<Content>) {
   const content = useJSONMessage(bubbleProps.currentMessage.msg, schema);
   return content ? <DefaultBubble {...bubbleProps}>{children(content)}</DefaultBubble> : null;

@@ -20,7 +20,7 @@ import { ChatToolbar, maxTextLengthLogic } from '../../kit/ChatToolbar';
 import { ChatToolbarContextProvider } from '../../kit/ChatToolbarContext';
 import { CloudFileTypeContext, TokenContextProvider, UserContext } from '../../kit/contexts';
 import { OrderIDContext } from '../../order/contexts';
-import { orderSenderAndBubbleGetters } from '../../order/extractors';
+import { orderMessagePresentation } from '../../order/extractors';
 import { getOrderTitle } from '../../order/getOrderTitle';
 import { hasChat } from '../../order/hasChat';
 import { getAnnouncedOrderText } from '../../order/lastOrderMessageText';
@@ -85,7 +85,7 @@ function OrderChat(props: OrderChatProps) {
                 <Chat
                   {...chatProps}
                   getAnnouncement={(message) => getAnnouncedOrderText(order.partnercode ?? '', message)}
-                  senderAndBubbleGetters={orderSenderAndBubbleGetters}
+                  messagePresentation={orderMessagePresentation}
                   TextParserComponent={LinesWithMapLinks}
                 />
               </TokenContextProvider>

@@ -65,7 +65,7 @@ export function useOrderChat({ orderid, order, tokenObject }: OrderChatProps) {
   const chat = { type: 'order', orderid, token: tokenObject } as const;
   const hasOpeningDelayPassed = useHasElapsed(screenOpeningDelayMs);
   const shouldFetch = useHasElapsed(firstFetchDelayMs, hasOpeningDelayPassed);
-  const messageFetching = useNewestMessages(chat, { enabled: shouldFetch, shouldStayUpToDate: true });
+  const messageFetching = useNewestMessages(chat, { enabled: shouldFetch, refetchOnReconnectAndFocus: true });
   useMarkAsRead(channel, messageFetching.canMarkAsRead);
   // The first request may have been sent before the patient record was loaded, so repeat it with the record's
   // credential.

@@ -79,9 +79,9 @@ type AvatarProps = { name?: string; pictureUrl?: string | number | null; isSmall
 
 function ParticipantAvatar({ name, pictureUrl, isSmall }: AvatarProps) {
   const { width: windowWidth } = useWindowDimensions();
-  // In a portrait window, a video is as wide as the window.
-  const portraitVideoHeight = windowWidth / aspectRatio;
-  const largeAvatar = { size: Math.min(maxAvatarSize, 0.75 * portraitVideoHeight), fontSize: 32 };
+  // In a narrow window, the video is as wide as the window, so its height limits the avatar.
+  const maxSizeInNarrowWindow = 0.75 * (windowWidth / aspectRatio);
+  const largeAvatar = { size: Math.min(maxAvatarSize, maxSizeInNarrowWindow), fontSize: 32 };
   const { size, fontSize } = isSmall ? smallAvatar : largeAvatar;
   return <ColorAvatar avatarUser={{ name, profile_url: pictureUrl }} size={size} textStyle={{ fontSize }} />;
 }

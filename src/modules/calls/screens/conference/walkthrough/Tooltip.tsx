@@ -33,7 +33,7 @@ export function TooltipTarget({ id, highlightStyle, children }: TargetProps) {
   if (!tooltipContext) return children;
   const { targets, activeTarget } = tooltipContext;
   const controlCopy = <View style={highlightStyle}>{children}</View>;
-  // Don't memoize this function. React only calls it after each render because it is new, and this updates the copy.
+  // Don't memoize this ref callback. React would then call it only once, and the copy in `targets` would be outdated.
   const updateTarget = (element: ViewElement | null) => {
     if (element) targets.set(id, { element, controlCopy });
     else targets.delete(id);
