@@ -12,7 +12,7 @@ const safetyMarginSeconds = 10;
  * expiry.
  */
 export function getExpiryValue(url?: string): number {
-  // A signed URL contains either a duration ("X-Amz-Expires") or a time ("Expires"). Only a duration gets a margin.
+  // A signed URL contains either its lifetime ("X-Amz-Expires") or the time at which it expires ("Expires").
   const lifetimeSeconds = getParameterByName('X-Amz-Expires', url);
   if (lifetimeSeconds) {
     const signingTime = parseDate(getParameterByName('X-Amz-Date', url) ?? '', 'YYYYMMDD[T]HHmmss[Z]');

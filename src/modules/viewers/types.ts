@@ -47,7 +47,7 @@ export type ViewerParams = FileRecord &
     };
     /** The route name of the screen that opened the viewer. */
     source?: string;
-    /** Replaces `source` if both are set. */
+    /** Like `source`, but has precedence if both are set. */
     __viewerSource?: string;
     /** The label of the button that selects the file. */
     buttonText?: string;

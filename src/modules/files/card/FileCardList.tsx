@@ -24,8 +24,8 @@ type Props = {
   files: FileCardRecord[];
   keyExtractor: (file: FileCardRecord, index: number) => string;
   header?: ReactElement;
-  /** Whether an empty list means that a search has found nothing. */
-  isSearch?: boolean;
+  /** Whether the list has a search field. An empty list then shows that the search has found nothing. */
+  isSearchable?: boolean;
   query: FilesQuery;
   onEndReached?: () => void;
 };
@@ -36,7 +36,7 @@ const renderCard = ({ item }: { item: FileCardRecord }) => (
   </View>
 );
 
-export function FileCardList({ files, header, isSearch, query, ...listProps }: Props) {
+export function FileCardList({ files, header, isSearchable, query, ...listProps }: Props) {
   const { isLoaded, hasFailed, isStale, refreshing, refresh } = query;
   const hasFiles = files.length > 0;
   // During the first load, the empty list contains a spinner, so `RefreshControl` must not show a second spinner.
@@ -46,7 +46,7 @@ export function FileCardList({ files, header, isSearch, query, ...listProps }: P
     if (hasFailed) {
       return <LoadingOrError contentName="Your files" hasFailed={!refreshing} onRetry={refresh} hideSpinner />;
     }
-    if (isLoaded) return <EmptyState {...EmptyStateInfo[isSearch ? 'Services Results' : 'Files']} />;
+    if (isLoaded) return <EmptyState {...EmptyStateInfo[isSearchable ? 'Services Results' : 'Files']} />;
     return (
       <View style={styles.spinner}>
         <ActivityIndicator showLogo={false} size="large" />

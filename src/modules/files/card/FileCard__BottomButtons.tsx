@@ -22,8 +22,8 @@ import type { CardPartProps, FileCardProps } from './types';
 
 type PrimaryButtonProps = {
   card: FileCardProps;
-  /** Calls the card's `primaryOnPress` if it has one. Otherwise calls `fallback` with the card's latest props. */
-  runCustomAction: (options: { fallback: (latestCard: FileCardProps) => void }) => void;
+  /** Calls the card's `primaryOnPress` if it has one, and otherwise `defaultAction`. */
+  runCustomOrDefaultAction: (options: { defaultAction: (latestCard: FileCardProps) => void }) => void;
 };
 
 export function FileCard__BottomButtons({ card, getLatestCard }: CardPartProps) {
@@ -31,17 +31,17 @@ export function FileCard__BottomButtons({ card, getLatestCard }: CardPartProps) 
   if (!PrimaryButton) return null;
   // Some changes of the card cause no new render, so `card` can be outdated when the patient presses the button.
   const getLatestParams = () => paramsPayload(getLatestCard());
-  const runCustomAction: PrimaryButtonProps['runCustomAction'] = ({ fallback }) => {
+  const runCustomOrDefaultAction: PrimaryButtonProps['runCustomOrDefaultAction'] = ({ defaultAction }) => {
     const latestCard = getLatestCard();
     const { primaryOnPress: customAction } = latestCard;
     if (customAction) customAction({ props: latestCard, _getParamsPayload: getLatestParams });
-    else fallback(latestCard);
+    else defaultAction(latestCard);
   };
   return (
     <View style={styles.row}>
-      {/* This button has no `onPress`, so a press opens the card. */}
+      {/* This button needs no `onPress`, because a press on it counts as a press on the card, which opens the file. */}
       <TouchablePanel aria-hidden xClass="btn005Left" title={Language.get('txt060')} style={styles.viewButton} />
-      <PrimaryButton card={card} runCustomAction={runCustomAction} />
+      <PrimaryButton card={card} runCustomOrDefaultAction={runCustomOrDefaultAction} />
     </View>
   );
 }
@@ -81,7 +81,7 @@ function getOrderLabel(isSameDayDelivery?: boolean) {
   return isSameDayDelivery ? sameDayLabel : nextDayLabel;
 }
 
-function OrderButton({ card, runCustomAction }: PrimaryButtonProps) {
+function OrderButton({ card, runCustomOrDefaultAction }: PrimaryButtonProps) {
   const { withInternetCheck, orderMedicines, chooseOrderType, isAddingToBasket } = useOrderFlows();
   const isSameDayDelivery = DeliveryHours.useValue(({ ready, data }) => (ready ? data.isSameDay : undefined));
   const analyticsID = useAnalyticsScreenID('_PrescriptionCard_OrderButton');
@@ -92,7 +92,7 @@ function OrderButton({ card, runCustomAction }: PrimaryButtonProps) {
     if (isForMedicines) orderMedicines(file);
     else chooseOrderType(file);
   };
-  // Before the first order, the button opens a guide that explains how to order.
+  // Until the patient has seen this guide, `ModalCheckTrigger` opens it instead of calling `onPress`.
   const orderGuideParams = { __modifierKey: ModalKeys.OrderPharmacy, prescriptionDetails: paramsPayload(card) };
   return (
     <ModalCheckTrigger guide={isForMedicines ? orderGuideParams : undefined}>
@@ -100,13 +100,13 @@ function OrderButton({ card, runCustomAction }: PrimaryButtonProps) {
         label={getOrderLabel(isSameDayDelivery)}
         analyticsID={analyticsID}
         isLoading={isAddingToBasket}
-        onPress={withInternetCheck(() => runCustomAction({ fallback: startOrder }))}
+        onPress={withInternetCheck(() => runCustomOrDefaultAction({ defaultAction: startOrder }))}
       />
     </ModalCheckTrigger>
   );
 }
 
-function LabBookingButton({ card, runCustomAction }: PrimaryButtonProps) {
+function LabBookingButton({ card, runCustomOrDefaultAction }: PrimaryButtonProps) {
   const { withInternetCheck, openLabBooking: openBooking, bookLabTest: startBooking } = useOrderFlows();
   const { buttonText, orderid: existingBookingId } = useLabBooking(card);
   const analyticsID = useAnalyticsScreenID(`_LabRequestCard_${existingBookingId ? 'View' : 'Get'}CouponButton`);
@@ -120,14 +120,14 @@ function LabBookingButton({ card, runCustomAction }: PrimaryButtonProps) {
       label={buttonText}
       xClass={['btn005Right', existingBookingId ? 'green' : 'crimson']}
       analyticsID={analyticsID}
-      onPress={withInternetCheck(() => runCustomAction({ fallback: openOrStartBooking }))}
+      onPress={withInternetCheck(() => runCustomOrDefaultAction({ defaultAction: openOrStartBooking }))}
     />
   );
 }
 
-function ClaimCouponButton({ card, runCustomAction }: PrimaryButtonProps) {
+function ClaimCouponButton({ card, runCustomOrDefaultAction }: PrimaryButtonProps) {
   const { withInternetCheck, orderMedicines, isAddingToBasket } = useOrderFlows();
-  // Before the first claim, the button opens a guide that explains how to use coupons.
+  // Until the patient has seen this guide, `ModalCheckTrigger` opens it instead of calling `onPress`.
   const couponGuideParams = {
     __modifierKey: ModalKeys.CouponRedemption,
     prescriptionDetails: paramsPayload(card),
@@ -142,7 +142,7 @@ function ClaimCouponButton({ card, runCustomAction }: PrimaryButtonProps) {
       <RightButton
         xClass={['btn005Right', 'crimson']}
         isLoading={isAddingToBasket}
-        onPress={withInternetCheck(() => runCustomAction({ fallback: orderWithCoupons }))}
+        onPress={withInternetCheck(() => runCustomOrDefaultAction({ defaultAction: orderWithCoupons }))}
       >
         <Text xClass={['Button2', 'textCenter']}>{Language.get('txt339', { strings: [claimDeadline] })}</Text>
       </RightButton>
@@ -151,7 +151,7 @@ function ClaimCouponButton({ card, runCustomAction }: PrimaryButtonProps) {
 }
 
 /** A button that looks disabled can still be pressed. The card's custom action then explains the reason. */
-function SelectFileButton({ card, runCustomAction }: PrimaryButtonProps) {
+function SelectFileButton({ card, runCustomOrDefaultAction }: PrimaryButtonProps) {
   const { withInternetCheck } = useOrderFlows();
   const doNothing = () => {};
   const enabledClass = card.primaryButtonClass ?? 'btn005Right';
@@ -159,7 +159,7 @@ function SelectFileButton({ card, runCustomAction }: PrimaryButtonProps) {
     <RightButton
       label={card.primaryButtonText}
       xClass={card.disablePrimaryButton ? 'btn005RightDisabled' : enabledClass}
-      onPress={withInternetCheck(() => runCustomAction({ fallback: doNothing }))}
+      onPress={withInternetCheck(() => runCustomOrDefaultAction({ defaultAction: doNothing }))}
     />
   );
 }

@@ -14,7 +14,7 @@ type Props = {
   children?: ReactNode;
 };
 
-/** Returns a single image, even for several coupons. */
+/** Returns the image for a coupon or a group of coupons. Only the coupons of some programmes have an image. */
 export function getFinalIcon(
   couponOrCoupons?: ProgrammeCoupon | ProgrammeCoupon[],
   { icon }: Pick<Props, 'icon'> = {},

@@ -34,7 +34,9 @@ const accountFileTypes: TypeWithSignedURL[] = ['id', 'prescription', 'orderfile'
 
 /** Files from a doctor have the type "session". Files that the patient has uploaded have the type "prescription". */
 export function guessCloudFileType(recordToken?: string): TypeWithSignedURL {
-  const isFromDoctor = !!getAccessibleRecord(recordToken);
+  const patientRecord = getAccessibleRecord(recordToken);
+  // Only a file from a doctor belongs to a patient record.
+  const isFromDoctor = !!patientRecord;
   return isFromDoctor ? 'session' : 'prescription';
 }
 

@@ -18,10 +18,7 @@ type NewList<FileType extends keyof ListedFiles> = {
   type: FileType;
   /** The patient record to which the files belong. By default, they belong to the account. */
   token?: string;
-  /**
-   * For a filtered list: the id of the chat, the lab order or the type of identity card. By default, the list contains
-   * all files.
-   */
+  /** The chat, the lab order or the type of identity card to which the list is limited. By default, lists all files. */
   channel?: string;
   data: ListedFiles[FileType][];
   shouldCacheItems?: boolean;
@@ -51,10 +48,11 @@ function createCacheEntries(type: CloudFileType, file: FileRecord, uploadid?: st
   return cacheKeys.flatMap((key): [string, FileRecord][] => (key ? [[key, fileToCache]] : []));
 }
 
-const isFromDoctor = (type: CloudFileType) => type === 'session' || type === 'educ';
+/** For these types, the app keeps the `uploadid` and the `expiry` of the response instead of its own values. */
+const shouldKeepResponseFields = (type: CloudFileType) => type === 'session' || type === 'educ';
 
 function addCacheFields(type: CloudFileType, file: FileRecord, uploadid?: string): FileRecord {
-  const returnedUploadId = isFromDoctor(type) ? file.uploadid : undefined;
+  const returnedUploadId = shouldKeepResponseFields(type) ? file.uploadid : undefined;
   return {
     ...file,
     uploadid: returnedUploadId ?? uploadid,
@@ -64,12 +62,12 @@ function addCacheFields(type: CloudFileType, file: FileRecord, uploadid?: string
   };
 }
 
-/** Returns when the file's URL expires. For an educational material, this is the URL of its cover image. */
+/** Returns the time at which the file's URL expires. For an educational material, the cover image's URL counts. */
 function getCacheExpiry(type: CloudFileType, file: FileRecord, uploadid?: string): number {
   // The upload id of a single file in a material contains a file key, but the id of the material doesn't.
   const [, fileKey] = educUploadIDSeparator(uploadid);
   const isMaterial = type === 'educ' && !fileKey;
   if (isMaterial && file.coverurl) return getExpiryValue(file.coverurl);
-  if (isFromDoctor(type) && file.expiry !== undefined) return file.expiry;
+  if (shouldKeepResponseFields(type) && file.expiry !== undefined) return file.expiry;
   return getExpiryValue(file.url);
 }

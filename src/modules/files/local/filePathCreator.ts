@@ -8,7 +8,7 @@ import { extensionExtractor, isImage, isVIDIMG } from '../extensions';
 export const _FileDirectory = `${DocumentDir}/received`;
 export const DownloadDir = `${fsDownloadDir}/${defaultAlbumName}`;
 
-export type FileName = {
+export type FilePathOptions = {
   /** Doctors enter this name, so it can contain any characters. */
   filename?: string;
   channelid?: string;
@@ -29,7 +29,7 @@ const maxDownloadNameLength = 50;
 const sanitizeName = (name: string) => name.replace(/[/\\\p{Cc}]/gu, '-').replace(/^\.+/, '') || '-';
 
 /** Returns the paths of the cached file (`cachePath`) and of the file that is saved for the patient (`filePath`). */
-export function filePathCreator(opts: FileName) {
+export function filePathCreator(opts: FilePathOptions) {
   const { filename = '', channelid, uploadid = '', forDownload, directory = [] } = opts;
   const extension = extensionExtractor(uploadid);
   const ending = `.${extension}`;

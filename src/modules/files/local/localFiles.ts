@@ -2,7 +2,7 @@ import { logCrash } from '@/core/logging/logging';
 import { exists, getFileInfo, list, readBase64, remove, removeTemporaryFiles } from '@/platform/files/fileSystem';
 
 import { LOGCRASH_TAGS } from './constants';
-import { _FileDirectory, type FileName, filePathCreator, type LocalFile } from './filePathCreator';
+import { _FileDirectory, type FilePathOptions, filePathCreator, type LocalFile } from './filePathCreator';
 
 export const CheckLocalForFile = (path: string): Promise<boolean> =>
   exists(path).catch((failure) => {
@@ -10,7 +10,7 @@ export const CheckLocalForFile = (path: string): Promise<boolean> =>
     return false;
   });
 
-export async function CheckLocalForFileByName(pathOptions: FileName): Promise<LocalFile> {
+export async function CheckLocalForFileByName(pathOptions: FilePathOptions): Promise<LocalFile> {
   const file = filePathCreator({ ...pathOptions, forDownload: true });
   const cacheExists = await CheckLocalForFile(file.cachePath);
   const downloadExists = await CheckLocalForFile(file.filePath);

@@ -6,7 +6,7 @@ import { extensionExtractor } from '../extensions';
 export const getNameFromURI = (uri?: string, pickedFile?: { name?: string | null; filename?: string | null }): string =>
   pickedFile?.name || pickedFile?.filename || uri?.split('/').at(-1) || '';
 
-/** Returns a URI for images, videos and the PDF viewer. On iOS, the path itself works. */
+/** Converts the path of a file to a URI for images, videos and the PDF viewer. On iOS, they accept the path itself. */
 export const urlResolver = (path: string): string => (systemName === 'ios' ? path : toFileURL(path));
 
 /** Converts the "ph://" URI of an iPhone photo to a URI that the app can read. @unused */

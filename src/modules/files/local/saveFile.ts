@@ -7,14 +7,11 @@ import { saveToAlbum, saveToDownloads } from '@/platform/files/saveFile';
 import { SavePermissionDenied, type Transfer } from '@/platform/files/types';
 
 import { eventNames, LOGCRASH_TAGS } from './constants';
-import { type FileName, filePathCreator, type LocalFile } from './filePathCreator';
+import { type FilePathOptions, filePathCreator, type LocalFile } from './filePathCreator';
 import { CheckLocalForFile } from './localFiles';
 
-type FileToSave = FileName & {
-  /**
-   * A web URL from which to download the file, or a document from the app's bundle. For a local URL or without a
-   * `source`, the file must already be in the cache.
-   */
+type FileToSave = FilePathOptions & {
+  /** A web URL, or a document from the app's bundle. With any other value, the file must already be in the cache. */
   source?: string | number;
   isBundled?: boolean;
 };

@@ -81,10 +81,7 @@ export function createFileListSettings(
 
 const useItemSelectorParams = () => useRoute().params as ParamsFor<'LabTests' | 'Prescriptions'>;
 
-/**
- * Lets the patient upload a file. Either all files of an order have coupons, or none. An uploaded file has none, so the
- * row is disabled for an order with coupons.
- */
+/** Lets the patient upload a file. An uploaded file has no coupons, so it can't be part of an order with coupons. */
 function UploadRow({ mediaChooserTitle }: { mediaChooserTitle: string }) {
   const navigation = useNavigation();
   const params = useItemSelectorParams();
@@ -111,9 +108,9 @@ function UploadRow({ mediaChooserTitle }: { mediaChooserTitle: string }) {
 
 function FileRow({ item: file, buttonText, hideCoupons, onChoose }: RowProps<FileCardRecord> & Options) {
   const { prevState, extraScreenParams } = useItemSelectorParams();
-  const returnTarget = { prevState, extraScreenParams };
-  // The viewer returns its own params as the result, and each result must contain the fields of `extraScreenParams`.
-  const viewerParams = { ...extraScreenParams, ...returnTarget };
+  // Each result must contain these fields. The viewer returns its own params as the result, so add the fields to them.
+  const resultFields = extraScreenParams;
+  const viewerParams = { ...resultFields, prevState, extraScreenParams };
   const card = {
     ...file,
     hideCoupons,

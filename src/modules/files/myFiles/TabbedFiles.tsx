@@ -43,7 +43,7 @@ export function TabbedFiles({ route: { params = {} } }: { route: { params?: MyFi
           files={myFiles.files}
           keyExtractor={keyExtractorFiles}
           header={searchField}
-          isSearch={isSearchable}
+          isSearchable={isSearchable}
           query={myFiles.query}
           onEndReached={myFiles.handleEndReached}
         />

@@ -66,7 +66,7 @@ export function useMyFiles(routeParams: MyFilesParams, scrollToTop: () => void) 
   });
   useEffect(() => {
     if (!requestedViewId) return;
-    // A new screen already starts with the requested view. Don't delay its first frame with this update.
+    // Wait one frame, so that a new screen appears before its param is cleared.
     const animationFrame = requestAnimationFrame(() => showViewAndClearParam(requestedViewId));
     return () => cancelAnimationFrame(animationFrame);
   }, [requestedViewId]);

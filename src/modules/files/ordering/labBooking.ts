@@ -5,7 +5,7 @@ import { checkStatusInCancelledGroup } from '@/modules/orders/status/stages';
 import type { ViewerParams } from '@/modules/viewers/types';
 import { Language } from '@/texts/Language';
 
-/** Returns the texts that advertise the partner laboratory for a lab request. */
+/** Returns the texts with which a lab request offers to book its tests at the partner laboratory. */
 export function getLabBookingTexts({
   isExpressLane,
   isBooked = false,

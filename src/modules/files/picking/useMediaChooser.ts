@@ -35,9 +35,9 @@ const pickers = {
 };
 
 const openingDelayMs = 50;
-/** How long a spinner covers the screen if its route params preselect a source of files, such as the camera. */
+/** If the screen opens a source immediately, such as the camera, a spinner covers the screen for this time. */
 const preselectionDelayMs = 300;
-/** How long the screen waits before it returns a file without a preview. */
+/** With `skipPreview`, the screen waits this long before it returns the file. */
 const returnDelayMs = 500;
 
 type Phase = 'opening' | 'openingSource' | 'ready' | 'returning';
@@ -138,7 +138,7 @@ export function useMediaChooser(params: MediaChooserParams) {
 
 async function refreshStoredFiles(shownFileType: 'id' | 'prescription'): Promise<void> {
   const shownFilesRequest = GetFiles[shownFileType]();
-  // Also refresh the files of the other type, which the screen may show the next time. Ignore a failure.
+  // Also refresh the files of the other type, because the screen can show them the next time. Ignore a failure.
   const otherFileType = shownFileType === 'id' ? 'prescription' : 'id';
   const otherFilesRequest = GetFiles[otherFileType]().catch(() => {});
   await Promise.all([shownFilesRequest, otherFilesRequest]);

@@ -58,18 +58,18 @@ type UploadOptions = {
 /** `cancelUpload` ignores the outcome of the upload, but doesn't abort the request. */
 export function useUpload({ params, logTag, onFinish }: UploadOptions) {
   const route = useRoute();
-  const stopWaitingRef = useRef(() => {});
+  const resolveCancellationRef = useRef(() => {});
+  const cancelUpload = () => resolveCancellationRef.current();
   const [upload, isUploading] = useAsyncAction(async (file: MediaPayload) => {
     const cancellation = new Promise<'cancelled'>((resolve) => {
-      stopWaitingRef.current = () => resolve('cancelled');
+      resolveCancellationRef.current = () => resolve('cancelled');
     });
     const outcome = await Promise.race([uploadPickedFile(file, params, logTag), cancellation]);
     if (outcome === 'cancelled') return;
-    // `onFinish` can navigate, which would close a call that has come in during the upload.
+    // `onFinish` can navigate, which would close an incoming call. So wait until the call has ended.
     const isFocused = await waitUntilFocusedOrClosed(route);
     if (isFocused) onFinish(outcome);
   });
-  const cancelUpload = () => stopWaitingRef.current();
   return { upload, isUploading, cancelUpload };
 }
 

@@ -11,16 +11,16 @@ import { useFilesRefresh } from './useFilesRefresh';
 
 export function useFilesData(): FilesDataValue {
   const getGroupedFiles = useGroupedFilesGetter();
-  const filesRefresh = useFilesRefresh();
+  const filesQuery = useFilesRefresh();
   return useMemo(
     () => ({
-      ...filesRefresh,
+      ...filesQuery,
       // The getter groups the files only if a screen reads `data`.
       get data() {
         return getGroupedFiles();
       },
     }),
-    [filesRefresh, getGroupedFiles],
+    [filesQuery, getGroupedFiles],
   );
 }
 

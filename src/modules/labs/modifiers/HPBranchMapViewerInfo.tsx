@@ -32,7 +32,7 @@ function openInMaps({ data: branch = {} }: MapViewerParams) {
 
 function HPBranchInfoLastComponent({ data: branch = {}, viewOnly, ...returnTarget }: MapViewerParams) {
   const selectBranch = () => {
-    // Without a param name, each field of the result would become a route param. A random name avoids this.
+    // If no screen has requested the branch, use a random name, so that the result replaces no other route param.
     const resultParamName = returnTarget.__sourceRequest || uuid();
     const namedReturnTarget = { ...returnTarget, __sourceRequest: resultParamName };
     returnSelectorResult(namedReturnTarget, ScreenNames.MapViewer, { value: [branch] });

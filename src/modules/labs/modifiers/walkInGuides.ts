@@ -46,11 +46,10 @@ export const HPThreeStep: GuideSettingsFactory<'HP/ThreeStep'> = (screen) => ({
   onNavigateFinish: () =>
     screen.replace('Flow__Selectors/ItemSelector', {
       dataType: 'LabTests',
-      // The list sends the selected lab request to this screen, which opens next.
+      // When the patient has selected a lab request, the list opens this screen.
       prevState: { name: 'BlankRequest__LabRequest' },
-      // The list closes when the walk-in form opens.
+      // When the walk-in form opens, the list closes, and so do the screens that the list has opened.
       ...walkInScreenGroupParams,
-      // So do the screens that the list opens.
       extraScreenParams: walkInScreenGroupParams,
     }),
 });

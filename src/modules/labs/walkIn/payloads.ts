@@ -48,11 +48,13 @@ export function createWalkInPayload(labRequest: LabRequest, items: WalkInItems) 
 type Patient = NonNullable<ReturnType<typeof getRecordPatient | typeof getEnteredPatient>>;
 
 function createPatientOrder({ names, gender = null, birthday }: Patient, prescriptions: LabOrderPrescription[]) {
+  // The walk-in form has no fields for tests and discount IDs.
   const selectedTests: never[] = [];
+  const discountIDPictures: never[] = [];
   return {
     ...names,
     gender,
-    ids: [],
+    ids: discountIDPictures,
     birthdate: formatBirthdate(birthday),
     prescriptions,
     orderData: selectedTests,
@@ -76,7 +78,7 @@ export const createOrderDetailsParams = (placedOrder: PlacedOrder, recordToken?:
   orderid: placedOrder.orderid,
   daterequested: placedOrder.daterequested,
   status: placedOrder.status,
-  // `token` is a field of the order. The screen uses `selectedToken` to find the patient record.
+  // An order with a `token` contains a doctor's lab request. The screen finds the patient by `selectedToken`.
   token: recordToken,
   selectedToken: recordToken,
   __fromSuccessfulOrder: true,

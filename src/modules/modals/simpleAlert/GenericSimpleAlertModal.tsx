@@ -29,7 +29,7 @@ export function GenericSimpleAlertModal({ route: { params } }: ScreenProps<typeo
     initialState: {},
     delay: contentDelay,
     needsKey: true,
-    // The modifier's texts (`defaultData`) replace the texts in the route params.
+    // The alert's own texts (`defaultData`) replace the texts in the route params.
     getInitialState: (defaultData) => ({ ...params, ...defaultData }),
     screenMethods: { navigateBack },
   });

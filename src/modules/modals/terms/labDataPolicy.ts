@@ -1,6 +1,6 @@
 import type { Paragraph } from './types';
 
-// The space between paragraphs is a margin, because browsers ignore a line break at the end of a text.
+// Separate the paragraphs with a margin, because the web app ignores a line break at the end of a text.
 const style = { marginBottom: 20 };
 
 const createParagraph = (text: string): Paragraph => ({ text, xClass: 'Paragraph1', style });

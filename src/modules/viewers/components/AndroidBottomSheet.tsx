@@ -12,7 +12,7 @@ import type { ActionItem } from './useActionSheet';
 
 type Props = { isVisible: boolean; actions: ActionItem[]; onClose: () => void };
 
-/** A menu that covers the whole screen and closes on any press. */
+/** A menu at the bottom of the screen. Any press closes the menu, even a press outside it. */
 export function AndroidBottomSheet({ isVisible, actions, onClose }: Props) {
   useBackKey(onClose, isVisible);
   if (!isVisible) return null;

@@ -58,7 +58,7 @@ export function PasswordPanel({ onSubmit }: { onSubmit: (password: string) => vo
   );
 }
 
-/** An error message that covers the file. During an automatic retry, the message stays until the file has loaded. */
+/** An error message that covers the file, with a button to load the file again. */
 export const LoadFailure = ({ onReload, backgroundColor }: { onReload: () => void; backgroundColor: string }) => (
   <View style={[StyleSheet.absoluteFill, { backgroundColor }]}>
     <Notice>

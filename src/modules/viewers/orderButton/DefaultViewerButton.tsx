@@ -51,7 +51,7 @@ function OrderNowButton(props: Props) {
   );
   useEffect(() => logEvent('DefaultViewerButton_See')(eventParameters), [eventParameters]);
 
-  // Refresh the delivery hours while the file is open, because the cards in the list of files use them.
+  // Refresh the delivery hours before the patient returns to the list of files, where the order buttons use them.
   const refreshDeliveryHours = DeliveryHours.useValue((deliveryHours) => deliveryHours.func__Refresh);
   useTimeout(deliveryHoursRefreshDelayMs, refreshDeliveryHours);
 
@@ -71,7 +71,7 @@ function OrderNowButton(props: Props) {
     if (isBasketEnabled && experimentType !== noExperiment) store.dispatch(Pharmacy.addReferrers(experimentType));
     orderMedicines(screenParams);
   };
-  // Before the first order, the button opens a guide that explains how to order.
+  // Until the patient has seen this guide, `ModalCheckTrigger` opens it instead of calling `onPress`.
   const orderGuideParams = { __modifierKey: ModalKeys.OrderPharmacy, prescriptionDetails: screenParams };
   return (
     <ModalCheckTrigger guide={orderGuideParams} preOnPress={logPress}>

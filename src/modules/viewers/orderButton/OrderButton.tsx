@@ -98,7 +98,7 @@ function SelectFileButton({ coupons, screenParams: selectedFile }: OrderButtonPr
  */
 function MedicineAndTestButtons({ screenParams }: OrderButtonProps) {
   const { withInternetCheck, orderMedicines, bookLabTest, isAddingToBasket } = useOrderFlows();
-  // Before the first order, the button opens a guide that explains how to order.
+  // Until the patient has seen this guide, `ModalCheckTrigger` opens it instead of calling `onPress`.
   const orderGuideParams = { __modifierKey: ModalKeys.OrderPharmacy, prescriptionDetails: screenParams };
   return (
     <View style={styles.buttons}>
@@ -154,7 +154,7 @@ function CouponButton(props: OrderButtonProps) {
   }
 
   const isSaxenda = couponType === 'saxenda';
-  // Before the first claim, the button opens a guide that explains how to use coupons.
+  // Until the patient has seen this guide, `ModalCheckTrigger` opens it instead of calling `onPress`.
   const couponGuideParams = { __modifierKey: ModalKeys.CouponRedemption, prescriptionDetails: screenParams, isSaxenda };
   // `orderMedicines` selects the claimable coupons itself.
   const startOrder = withInternetCheck(() => orderMedicines(screenParams, allCoupons));

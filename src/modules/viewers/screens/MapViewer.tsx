@@ -7,16 +7,17 @@ import type { MapViewerParams, MapViewerSettingsFactory } from '../types';
 
 type LocationType = NonNullable<MapViewerParams['mapViewerType']>;
 
-const screenPropsCreators: Record<LocationType, MapViewerSettingsFactory> = {
+/** For each type of location, creates the buttons and the details on the screen. */
+const detailPropsCreators: Record<LocationType, MapViewerSettingsFactory> = {
   HPBranchInfo: (params) => require('@/modules/labs/modifiers/HPBranchMapViewerInfo').HPBranchMapViewerInfo(params),
 };
 
 export function MapViewer({ route: { params = {} } }: ScreenProps<'Flow__Viewers/MapViewer'>) {
   const { data: place, mapViewerType: locationType } = params;
   const location = { latitude: Number(place?.latitude) || 0, longitude: Number(place?.longitude) || 0 };
-  const additionalProps = locationType && screenPropsCreators[locationType]?.(params);
+  const detailProps = locationType && detailPropsCreators[locationType]?.(params);
   return (
-    <PlainScreen ready disableScroll topBarType="default" title="View Location" {...additionalProps}>
+    <PlainScreen ready disableScroll topBarType="default" title="View Location" {...detailProps}>
       <MapView initialRegion={{ ...location, ...streetLevelZoom }} marker={location} />
     </PlainScreen>
   );

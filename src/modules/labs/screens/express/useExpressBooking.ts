@@ -122,7 +122,7 @@ export function useExpressBooking({ token, uploadid }: LabRequestIDs = {}) {
   function openNextStep() {
     if (!canContinue) return showMissingFields();
     if (step === LAST_STEP) return void submit();
-    // Without this value, `close` always asks for a confirmation, even if the form still has its initial values.
+    // From now on, `close` always asks for a confirmation, even if the patient has changed nothing.
     setSerializedInitialPatients(undefined);
     setStep(step + 1);
   }

@@ -32,11 +32,10 @@ export function EducMaterialViewer({ route: { params } }: ScreenProps<'Flow__Vie
   const { uploadid, token: recordToken, materialid: materialId, pxmaterialtype: materialType } = params;
   const { storedMaterial, hasFailed, refresh } = useStoredMaterial(uploadid);
   if (uploadid && !storedMaterial) {
-    const isLoading = !hasFailed;
-    // While the screen isn't `ready`, it shows a spinner instead of the error message.
+    // Until the screen is `ready`, it shows a spinner.
     return (
-      <PlainScreen {...commonScreenProps} ready={!isLoading} mainContainerStyle={!isLoading && styles.body}>
-        <LoadFailure onReload={refresh} backgroundColor={viewerBackground} />
+      <PlainScreen {...commonScreenProps} ready={hasFailed} mainContainerStyle={hasFailed && styles.body}>
+        {hasFailed && <LoadFailure onReload={refresh} backgroundColor={viewerBackground} />}
       </PlainScreen>
     );
   }

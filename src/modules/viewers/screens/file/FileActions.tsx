@@ -21,7 +21,7 @@ export function FileActions({ screenParams, storedFile, loader, fileListQuery, s
   }
   if (screenParams.loyaltyPoints) return <LoyaltyPointsBottomButton {...screenParams.loyaltyPoints} />;
   if (storedFile?.pagetype === 'pxreferralletter') {
-    return <ReferralButtons doctorTags={storedFile.metadata?.usertags} />;
+    return <ReferralButtons referredDoctorIds={storedFile.metadata?.usertags} />;
   }
   // Without the file list, the app doesn't know which order button to show.
   if (!fileListQuery.isReady) {
@@ -42,11 +42,11 @@ export function FileActions({ screenParams, storedFile, loader, fileListQuery, s
 }
 
 /** Buttons to book one of the doctors in a referral, or to view their profiles. */
-function ReferralButtons({ doctorTags }: { doctorTags?: string[] }) {
+function ReferralButtons({ referredDoctorIds }: { referredDoctorIds?: string[] }) {
   const navigation = useNavigation();
-  if (!doctorTags?.length) return null;
+  if (!referredDoctorIds?.length) return null;
   const openDoctorSelector = (options: { forBooking: boolean }) =>
-    navigation.navigate('Modal__ReferralSelectDoctor', { usertags: doctorTags, ...options });
+    navigation.navigate('Modal__ReferralSelectDoctor', { usertags: referredDoctorIds, ...options });
   return (
     <BottomButton
       primaryTitle="Book Consultation"

@@ -74,16 +74,16 @@ const isFileUnsupported = ({ pagetype, customform }: ViewerParams) =>
 /** Finds the file's URLs: from the back end, from the screen's params, and of the cached copy on the phone. */
 async function findSources(screenParams: ViewerParams): Promise<Sources> {
   let fetchedURL: string | undefined;
+  let failure: { error: unknown } | undefined;
   try {
     fetchedURL = await fetchFileURL(screenParams);
   } catch (error) {
-    const otherSources = await findOtherSources(screenParams);
-    const hasOtherSource = !!otherSources.params || !!otherSources.local;
-    // After an outage, the loader needs the error to decide that it should retry.
-    if (!hasOtherSource) throw error;
-    return otherSources;
+    failure = { error };
   }
   const otherSources = await findOtherSources(screenParams);
+  const hasOtherSource = !!otherSources.params || !!otherSources.local;
+  // After an outage, the loader needs the error to decide that it should retry.
+  if (failure && !hasOtherSource) throw failure.error;
   return fetchedURL ? { remote: { uri: fetchedURL }, ...otherSources } : otherSources;
 }
 

@@ -10,9 +10,8 @@ export function viewerTitleCreator(file: ViewerParams, doctor?: Doctor): string 
   if (!isFromDoctor) return getAttachmentTitle(file);
   const { cloudFileType, titleHeader } = file;
   if (cloudFileType === CloudFilesTypes.labresults) return titleHeader ?? '';
-  // Only the pharmacy's list of prescriptions sets both params.
-  const isOpenedFromPharmacy = file.defaultTitle && file.__sourceRequest === 'Pharmacy/PrescriptionsList';
-  if (isOpenedFromPharmacy) return `From Dr. ${doctor.name}`;
+  const isOpenedFromPharmacy = file.__sourceRequest === 'Pharmacy/PrescriptionsList';
+  if (isOpenedFromPharmacy && file.defaultTitle) return `From Dr. ${doctor.name}`;
   // A provider is an organisation, such as a laboratory.
   const doctorName = doctor.provider ? doctor.name : `Dr. ${doctor.lastname}`;
   return getTitle(titleHeader || getTitleHeader(file), doctorName);

@@ -60,7 +60,7 @@ export function MediaViewer({ route: { params } }: ScreenProps<'Flow__Viewers/Me
   );
 }
 
-/** Returns the `url` param if it is a web URL. Otherwise, prefers the URL of the cached file. */
+/** Returns the `url` param if it is a web URL or if the file isn't cached. Otherwise, returns the cached file's URL. */
 function useMediaURL({ url: urlParam = '', filename, channelid, uploadid }: ViewerParams) {
   const [mediaURL, setMediaURL] = useState(isWebURL(urlParam) ? urlParam : undefined);
   const findLocalFile = useEffectEvent(async () => {
@@ -85,6 +85,7 @@ function Picture({ uri }: { uri: string }) {
 
 function VideoPlayer({ uri }: { uri: string }) {
   const [isBuffering, setIsBuffering] = useState(true);
+  // After an error, the video is removed until the next attempt to load it.
   const { shouldRenderContent: shouldRenderVideo, hasFailed, onLoad, onError } = useReloadOnError();
   return (
     <>

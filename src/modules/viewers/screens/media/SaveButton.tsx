@@ -2,7 +2,7 @@ import { useEffect, useRef, useState } from 'react';
 
 import { Button } from '@/components/buttons/Button';
 import { saveState } from '@/modules/files/local/constants';
-import type { FileName } from '@/modules/files/local/filePathCreator';
+import type { FilePathOptions } from '@/modules/files/local/filePathCreator';
 import { type DownloadHandle, saveFile } from '@/modules/files/local/saveFile';
 import { systemName } from '@/platform/device/device';
 
@@ -23,7 +23,7 @@ type SaveStatus = keyof typeof appearances;
 const resultDurationMs = 4000;
 
 /** Saves an image or a video in the photo album. Shows the progress, and cancels the download on a second press. */
-export function SaveButton(file: FileName & { source?: string }) {
+export function SaveButton(file: FilePathOptions & { source?: string }) {
   const [saveStatus, setSaveStatus] = useState<SaveStatus>(DEFAULT);
   const currentDownloadRef = useRef<DownloadHandle>(undefined);
   useEffect(() => () => currentDownloadRef.current?.cancel(), []);

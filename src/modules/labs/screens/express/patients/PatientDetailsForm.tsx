@@ -39,15 +39,14 @@ export function PatientDetailsForm({ formID, formData: initialFormData, incomple
   // `useForm` keeps its own copy of the fields, so later changes of `initialFormData` have no effect.
   const { formData, contextFormData: formContext, formActions } = useForm(initialFormData, outerScrollRef);
 
-  // Always copies the latest fields, even if they have changed since the validation started.
-  const updateBookingForm = useEffectEvent(({ valid }: Pick<ExpressPatient, 'valid'>) =>
+  const copyToBookingForm = useEffectEvent(({ valid }: Pick<ExpressPatient, 'valid'>) =>
     updatePatient({ formID, formData, valid }),
   );
   useEffect(() => {
-    updateBookingForm({ valid: VALIDATION_PENDING });
+    copyToBookingForm({ valid: VALIDATION_PENDING });
     const validate = () => {
       const areAllValid = requiredFields.every((fieldName) => isFieldValid(formData[fieldName]));
-      updateBookingForm({ valid: areAllValid });
+      copyToBookingForm({ valid: areAllValid });
     };
     const timer = setTimeout(validate, VALIDATION_DELAY_MS);
     return () => clearTimeout(timer);

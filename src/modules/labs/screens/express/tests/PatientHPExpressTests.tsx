@@ -115,12 +115,11 @@ function addSelectorResult(items: TestItem[], result: SelectorResult): TestItem[
   const isFromLabRequestList = dataType === ExpectedDataTypes.LabTests;
   if (isFromLabRequestList) return attachLabRequest(items, selection[0] as LabRequest);
 
-  const isFromAnotherSelector = Boolean(__selectorSource);
-  const isFromFileViewer = Boolean(__viewerSource);
-  if (isFromAnotherSelector || !isFromFileViewer) return items;
   // The file viewer returns the fields of the lab request directly in the result, not in `value`.
-  const labRequest: LabRequest = result;
-  return attachLabRequest(items, labRequest);
+  const isFromFileViewer = Boolean(__viewerSource) && !__selectorSource;
+  if (isFromFileViewer) return attachLabRequest(items, result);
+
+  return items;
 }
 
 function attachLabRequest(items: TestItem[], labRequest?: LabRequest): TestItem[] {
