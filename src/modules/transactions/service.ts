@@ -37,12 +37,12 @@ export async function getAccountBills(): Promise<Bill[]> {
 
 /** Fetches the bills of several patient records, and updates the store only once. @unused */
 export async function getBillsBatched(patientRecords: TokenObject[]): Promise<void> {
-  const lastUpdated = toISOString();
+  const startTime = toISOString();
   const billsByToken: Record<string, Bills> = {};
   // `forEachConcurrent` ignores failed requests, so the store keeps the previous bills of those patient records.
   await forEachConcurrent(patientRecords, async (patientRecord) => {
     const bills = await fetchBills(patientRecord);
-    billsByToken[patientRecord.token] = { lastUpdated, data: bills };
+    billsByToken[patientRecord.token] = { lastUpdated: startTime, data: bills };
   });
   const hasNewBills = Object.keys(billsByToken).length > 0;
   if (hasNewBills) store.dispatch(updateBillsMultiple(billsByToken));

@@ -4,7 +4,7 @@ import { type ActionsOf, createReducer } from '@/core/store/createReducer';
 import type { ProgrammeCoupon } from './coupons';
 
 export type RedeemableState = {
-  /** Coupons by the token of a patient record, which contains the patient's data at one doctor. */
+  /** The keys are tokens of patient records. Each patient record contains the patient's data at one doctor. */
   coupons: Record<string, ProgrammeCoupon[]>;
   couponsLastUpdated: string;
   lastForm: Record<string, unknown>;

@@ -21,7 +21,7 @@ export function BasketCountIcon({ color = gray400 }: { color?: string }) {
   const itemCount = useAppSelector((state) => state.Pharmacy.basketCount);
   const { animationTargetRef } = useContext(AddToBasketContext);
   const isBasketStale = useAppSelector((state) => state.Pharmacy.isBasketOld);
-  // While the stored basket is stale, the quantities on this screen can be wrong, so retry.
+  // The quantities of a stale basket can be wrong, so fetch the basket again.
   useRetry(isBasketStale, BasketService.getBasket);
   return (
     <Touchable

@@ -35,7 +35,6 @@ export function ProductImage({ imageURI, fallback = defaultFallback, style }: Pr
   );
 }
 
-/** A product's image in a frame. If the product has no image, shows a pill icon. */
 export function ProductThumbnail({ imageURI, small }: Pick<Props, 'imageURI'> & { small?: boolean }) {
   const iconSize = small ? 27 : 42;
   return (

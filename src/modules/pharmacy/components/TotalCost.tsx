@@ -16,7 +16,8 @@ export function TotalCost({ title, subtitle, quantity = 0, hasDisclaimer: isInco
   const total = price || 0;
   // If some prices are missing, a total of 0 means that all prices are missing.
   const areAllPricesMissing = isIncomplete && total === 0;
-  const totalText = areAllPricesMissing ? formatPrice(undefined) : formatPrice(total);
+  const missingPriceText = formatPrice(undefined);
+  const totalText = areAllPricesMissing ? missingPriceText : formatPrice(total);
   return (
     <View style={styles.row}>
       <View style={styles.texts}>

@@ -20,7 +20,6 @@ type Props = {
   hasBottomSheet?: boolean;
 };
 
-/** Shows the PDF or the photo of a prescription. */
 export function PrescriptionViewer({ uploadid, token, hasBottomSheet }: Props) {
   return (
     <View style={[styles.area, hasBottomSheet && styles.aboveSheet]}>

@@ -38,7 +38,7 @@ export async function addItemsToPrescription(
   if (hasMovedItems) {
     emptyNewPrescriptions.delete(prescriptionID);
   } else {
-    // In the basket, a prescription without items is an order for all its medicines, so remove it.
+    // Without items, the new prescription would be an order for all its medicines, so remove the prescription.
     await retryWithTimeout(() => BasketService.removePrescription(prescriptionID)).catch(() => {});
   }
   return failedCount === 0;

@@ -17,7 +17,7 @@ export function getPatientRecordToken(prescription?: BasketPrescription): string
   return prescription?.token || undefined;
 }
 
-/** `getPatientRecordToken` only returns a token for a prescription from a doctor. */
+/** Prescriptions from the patient's phone don't belong to a patient record. */
 export const isSentByDoctor = (prescription?: BasketPrescription) => !!getPatientRecordToken(prescription);
 
 export const useStoredFile = (uploadid = '') => useAppSelector((state) => state.Files.cache.all[uploadid]);

@@ -17,7 +17,6 @@ export const getRowKey = ({ itemid, profileid, name }: BasketItem, index: number
 
 type BasketItemProps = BasketSection & { basketItem: BasketItem };
 
-/** A row with an item and its quantity. */
 export const Body__BasketItem = memo(function Body__BasketItem(props: BasketItemProps) {
   const { basketItem, prescriptionID, isTemporary } = props;
   // An item that is not in the catalogue has no `profileObject`. Its name is in the basket item itself.

@@ -46,7 +46,7 @@ function startSave(scheduledSave: ScheduledSave): Promise<boolean> {
 
 /** Saves all pending quantities immediately. Returns false if a request has failed. */
 export async function savePendingQuantities(): Promise<boolean> {
-  // Finished saves leave `scheduledSaves`. Repeat this for the quantities that the patient changes during the requests.
+  // Finished saves are removed from the set. Loop, because the patient can change more quantities during the requests.
   while (scheduledSaves.size > 0) {
     const results = await Promise.all([...scheduledSaves].map((scheduledSave) => startSave(scheduledSave)));
     if (results.includes(false)) return false;

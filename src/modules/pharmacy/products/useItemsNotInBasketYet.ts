@@ -13,9 +13,10 @@ export function useItemsNotInBasketYet() {
     // The back end has added the item. The stored basket contains it after the next fetch.
     if (isAdded) return true;
     const isAdditionRunning = additionsByKey.has(key);
-    // `sentAt` is cleared when the request ends. If the app was closed before, `checkInterruptedAdditions` clears it.
-    const isRequestInFlight = !!sentAt;
-    return isAdditionRunning || isRequestInFlight;
+    if (isAdditionRunning) return true;
+    // If the app was closed during a request, `sentAt` stays until `checkInterruptedAdditions` knows the outcome.
+    const wasInterrupted = !!sentAt;
+    return wasInterrupted;
   };
   return {
     itemsBeingAdded: awaitedItems.filter(isBeingAdded),

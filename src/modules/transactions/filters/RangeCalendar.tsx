@@ -19,7 +19,6 @@ type Props = { filter: DateFilter; onPress: (day: CalendarDate) => void };
 const weekdayNames = DatesZeroBased.short.day;
 const { primary, gray900 } = Theme.Colors.brand;
 
-/** A calendar that highlights the selected dates. */
 export function RangeCalendar(props: Props) {
   const [dayInShownMonth, setDayInShownMonth] = useState(getToday);
   const openPreviousMonth = () => setDayInShownMonth(incrementMonth(dayInShownMonth, 'sub'));
@@ -57,10 +56,10 @@ const MonthButton = ({ label, icon: Icon, onPress }: MonthButtonProps) => (
 );
 
 function Day({ day, filter: selectedDates, onPress }: Props & { day: CalendarDate }) {
-  const selectedStyle = getSelectedStyle(day, selectedDates);
-  const isSelected = !!selectedStyle;
+  const selectionShape = getSelectionShape(day, selectedDates);
+  const isSelected = !!selectionShape;
   const isToday = day === getToday();
-  const unselectedStyle = isToday ? styles.today : styles.unselected;
+  const unselectedShape = isToday ? styles.today : styles.unselected;
   const date = toInstant(day);
   return (
     <Pressable
@@ -70,8 +69,8 @@ function Day({ day, filter: selectedDates, onPress }: Props & { day: CalendarDat
       onPress={() => onPress(day)}
       style={({ pressed }) => [
         styles.cell,
-        selectedStyle ?? unselectedStyle,
-        (isSelected || pressed) && styles.highlighted,
+        selectionShape ?? unselectedShape,
+        (isSelected || pressed) && styles.highlightColor,
       ]}
     >
       {({ pressed }) => <Text xClass={['Body1', isSelected || pressed ? 'white' : 'rgbBlack']}>{date.date()}</Text>}
@@ -79,7 +78,7 @@ function Day({ day, filter: selectedDates, onPress }: Props & { day: CalendarDat
   );
 }
 
-function getSelectedStyle(day: CalendarDate, { filterType, dates: [firstDay, lastDay] }: DateFilter) {
+function getSelectionShape(day: CalendarDate, { filterType, dates: [firstDay, lastDay] }: DateFilter) {
   const isSelected = !!firstDay && firstDay <= day && day <= (lastDay ?? firstDay);
   if (!isSelected) return undefined;
   const isSingleDay = filterType !== dateFilterType.RANGE || firstDay === lastDay;
@@ -95,7 +94,7 @@ const styles = StyleSheet.create({
   monthButton: { width: 24, height: 24 },
   week: { flexDirection: 'row' },
   cell: { flex: 1, height: 40, alignItems: 'center', justifyContent: 'center' },
-  highlighted: { backgroundColor: primary },
+  highlightColor: { backgroundColor: primary },
   today: { borderWidth: 1, borderRadius: 30, borderColor: primary },
   unselected: { borderRadius: 10 },
   singleDay: { borderRadius: 30 },

@@ -21,7 +21,7 @@ const tabs = [
   { id: ScreenNames.Consultations, label: 'Consultations' },
 ];
 
-/** The transaction history. `useForm` stores the filters of each tab separately. */
+/** The transaction history, with separate filters for bills and consultations. */
 export function DoctorRefund({ route }: ScreenProps<typeof ScreenFlowName>) {
   const initialTab = tabs.find(({ id }) => id === route.params?.screen)?.id ?? ScreenNames.Bills;
   const [currentTab, setCurrentTab] = useState<HistoryTab>(initialTab);

@@ -7,8 +7,7 @@ import { Text } from '@/components/text/StyledText';
 
 const illustrationSize = 115;
 const topBarAndTabMenuHeight = 136;
-/** The distance from the lower edge of the illustration to the middle of the screen. */
-const distanceToMiddle = 25;
+const spaceBetweenIllustrationAndMiddle = 25;
 
 type Props = {
   text: string;
@@ -20,7 +19,7 @@ export function WalletEmptyState({ text, fullScreen }: Props) {
   const { height: screenHeight } = useWindowDimensions();
   const freeHeight = screenHeight - topBarAndTabMenuHeight;
   // The illustration ends above the middle, so that the text starts near the middle.
-  const illustrationBottom = freeHeight / 2 - distanceToMiddle;
+  const illustrationBottom = freeHeight / 2 - spaceBetweenIllustrationAndMiddle;
   const marginTop = Math.max(0, illustrationBottom - illustrationSize);
   return (
     <View style={[styles.column, fullScreen && { marginTop }]}>

@@ -19,24 +19,24 @@ export const formatClaimDeadline = (coupons: ProgrammeCoupon[]) => formatTargetD
 /** Returns what to show for the coupons that the patient has received with a file, such as a prescription. */
 export function getCouponDetails(coupons: ProgrammeCoupon[]): CouponDetails {
   const claimDeadline = withNonBreakingSpaces(formatClaimDeadline(coupons));
-  const defaultCard: CouponOrderButtonProps = {
+  const defaultButtonProps: CouponOrderButtonProps = {
     couponTitle: makeRedeemableText(coupons),
     customButtonXClass: 'btn004Crimson',
   };
 
   const saxendaCoupon = coupons.find(({ programid }) => isSaxenda(programid));
   if (saxendaCoupon) {
-    const card = {
-      ...defaultCard,
+    const buttonProps = {
+      ...defaultButtonProps,
       img: { uri: saxendaCoupon.couponimageurl },
       customButtonComponent: SaxendaButton,
       couponSubtitle: 'Available for patients in NCR only',
     };
-    return { _couponType: 'saxenda', claimDeadline, card };
+    return { _couponType: 'saxenda', claimDeadline, card: buttonProps };
   }
   if (hasTryIt(coupons)) {
-    const card = { ...defaultCard, img: partnerImages.tryit, couponSubtitle: Language.get('txt252') };
-    return { _couponType: 'tryit', claimDeadline, card };
+    const buttonProps = { ...defaultButtonProps, img: partnerImages.tryit, couponSubtitle: Language.get('txt252') };
+    return { _couponType: 'tryit', claimDeadline, card: buttonProps };
   }
-  return { _couponType: '', claimDeadline, card: defaultCard };
+  return { _couponType: '', claimDeadline, card: defaultButtonProps };
 }

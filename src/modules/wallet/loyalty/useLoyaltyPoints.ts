@@ -138,7 +138,8 @@ async function waitForResponseAndSave<ClaimResponse extends { pointsearned: numb
 
 /** Waits for the response and saves the claimed points in the store. Rejects if the claim has failed. */
 async function waitForClaim<ClaimResponse extends { pointsearned: number }>(claim: Claim<ClaimResponse>) {
-  // The back end rejects a second claim of the same points. So after any failure, check whether they are claimed.
+  // The back end rejects points that are already claimed. So after any failure, `checkIfClaimed` decides whether the
+  // claim has succeeded.
   const checkIfClaimed = () => refreshAndCheckIfClaimed(claim.ids);
   try {
     return await checkOutcomeOnFailure<unknown>(waitForResponseAndSave(claim), checkIfClaimed, {

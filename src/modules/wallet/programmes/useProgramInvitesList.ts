@@ -14,8 +14,8 @@ const debounceMs = 1000;
 const staleAfterSeconds = 45;
 
 /**
- * Returns the account's invitations to programmes, and a function that refreshes them after a delay. Without `force`,
- * only stale invitations are refreshed.
+ * Returns the account's invitations to programmes. Refreshes them on mount, and when the returned function is called.
+ * Without `force`, only stale invitations are refreshed.
  */
 export function useProgramInvitesList(force = false): [invites: ProgrammeCoupon[], scheduleRefresh: () => void] {
   const invites = useAppSelector((state) => state.Redeemable.programInvites);
@@ -27,12 +27,13 @@ export function useProgramInvitesList(force = false): [invites: ProgrammeCoupon[
     const needsFetch = force || areInvitesStale;
     if (needsFetch) await getProgramInviteRedeemableList();
   };
-  // `useQuery` retries after an outage. With `enabled: false`, it only fetches when `refreshSilently` is called.
-  const { refreshSilently } = useQuery(fetchIfNeeded, [force], { enabled: false });
+  // `useQuery` retries after an outage. With `enabled: false`, it doesn't fetch on mount.
+  const { refreshSilently: fetchIfNeededWithRetry } = useQuery(fetchIfNeeded, [force], { enabled: false });
 
   const scheduleRefresh = useCallback(() => {
-    debounceTimer.start(debounceMs, () => whenNetworkIdle(refreshSilently));
-  }, [debounceTimer, refreshSilently]);
+    // The patient isn't waiting for the invitations, so other requests go first.
+    debounceTimer.start(debounceMs, () => whenNetworkIdle(fetchIfNeededWithRetry));
+  }, [debounceTimer, fetchIfNeededWithRetry]);
   useEffect(() => {
     scheduleRefresh();
   }, [scheduleRefresh]);

@@ -95,7 +95,7 @@ export function RedeemableSelectorBottomSheet({ ref, ...selectionProps }: Props)
           <Text role="heading" xClass="Title1">
             My Wallet
           </Text>
-          <CodeField walletSelection={walletSelection} fieldRef={codeFieldRef} editable={canEnterCode} />
+          <CodeField applyTypedCode={walletSelection.applyTypedCode} fieldRef={codeFieldRef} editable={canEnterCode} />
           {walletSelection.failedLists.map(({ title, refresh, isBusy }) => (
             <LoadErrorLine key={title} contentName={title} onRetry={refresh} isRetrying={isBusy} />
           ))}
@@ -109,16 +109,20 @@ export function RedeemableSelectorBottomSheet({ ref, ...selectionProps }: Props)
 // `CodeField` and `ItemList` are separate components, because `useModalController` must be called inside the sheet.
 // Otherwise, modals would open behind the sheet.
 
-type CodeFieldProps = { walletSelection: WalletSelection; fieldRef: RefObject<TextFieldRef | null>; editable: boolean };
+type CodeFieldProps = {
+  applyTypedCode: WalletSelection['applyTypedCode'];
+  fieldRef: RefObject<TextFieldRef | null>;
+  editable: boolean;
+};
 
-function CodeField({ walletSelection, fieldRef, editable }: CodeFieldProps) {
+function CodeField({ applyTypedCode, fieldRef, editable }: CodeFieldProps) {
   const modals = useModalController();
   return (
     <RedeemableManualInput
       isBottomSheetContext
       textFieldRef={fieldRef}
       editable={editable}
-      onVoucherInput={(code) => walletSelection.applyTypedCode(code, modals)}
+      onVoucherInput={(code) => applyTypedCode(code, modals)}
     />
   );
 }

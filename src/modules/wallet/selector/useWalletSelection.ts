@@ -53,7 +53,7 @@ export function useWalletSelection(props: SelectionProps) {
   } = useCouponsAndGiftCards(props.transactionObject);
   // The list must contain all applied items, because the patient can only remove listed items.
   const sections = addMissingItems(loadedSections, appliedItems);
-  const { isSpinnerVisible, changeBill } = useBillChanges({ isBillChanging: !!props.isPickingRedeemable });
+  const { isSpinnerVisible, changeBill } = useBillChanges({ isScreenChangingBill: !!props.isPickingRedeemable });
 
   const isSelected = (code: string) => appliedItems.some(({ redeem_code }) => redeem_code === code);
   const getAppliedCode = (itemKind: ItemKind) => {
@@ -146,8 +146,8 @@ function useWalletItems({ itemKind, fetchWalletItems, bill }: WalletItemOptions)
 }
 
 /** Returns `changeBill`, which sends one change at a time and ignores further changes in the meantime. */
-function useBillChanges({ isBillChanging }: { isBillChanging: boolean }) {
-  const { isSpinnerVisible, isSendingRef, startSending, endSending } = useSendingSpinner({ isBillChanging });
+function useBillChanges({ isScreenChangingBill }: { isScreenChangingBill: boolean }) {
+  const { isSpinnerVisible, isSendingRef, startSending, endSending } = useSendingSpinner({ isScreenChangingBill });
   async function changeBill(logTag: string, sendChange: () => Promise<unknown>) {
     if (isSendingRef.current) return;
     startSending();
@@ -157,16 +157,16 @@ function useBillChanges({ isBillChanging }: { isBillChanging: boolean }) {
   return { isSpinnerVisible, changeBill };
 }
 
-/** The spinner appears when the sheet sends a change, and follows `isBillChanging` after a delay. */
-function useSendingSpinner({ isBillChanging }: { isBillChanging: boolean }) {
+/** The spinner appears when the sheet sends a change, and follows `isScreenChangingBill` after a delay. */
+function useSendingSpinner({ isScreenChangingBill }: { isScreenChangingBill: boolean }) {
   const [isSpinnerVisible, setIsSpinnerVisible] = useState(false);
   const isSendingRef = useRef(false);
   const spinnerTimer = useTimer();
 
   useEffect(() => {
-    const updateSpinner = () => setIsSpinnerVisible(isBillChanging || isSendingRef.current);
+    const updateSpinner = () => setIsSpinnerVisible(isScreenChangingBill || isSendingRef.current);
     spinnerTimer.start(spinnerDelayMs, updateSpinner);
-  }, [spinnerTimer, isBillChanging]);
+  }, [spinnerTimer, isScreenChangingBill]);
 
   const startSending = () => {
     isSendingRef.current = true;
@@ -174,7 +174,7 @@ function useSendingSpinner({ isBillChanging }: { isBillChanging: boolean }) {
   };
   const endSending = () => {
     isSendingRef.current = false;
-    // If `isBillChanging` changes before the spinner is hidden, the effect above replaces this timer.
+    // If `isScreenChangingBill` changes before the spinner is hidden, the effect above replaces this timer.
     const hideSpinner = () => setIsSpinnerVisible(false);
     spinnerTimer.start(spinnerDelayMs, hideSpinner);
   };

@@ -19,12 +19,12 @@ const termsLinkText = 'Term & Conditions';
 
 type PatientProgrammeTexts = { title: string; acceptText: string; linkText: string };
 
-/** "saxenda" is the id of the Rezodir programme. */
-const rezodirTermsType = 'saxenda';
+/** "saxenda" is the id of Rezodir, a weight-management programme. */
+const rezodirProgrammeTerms = 'saxenda';
 const { saxenda: rezodirLogo } = partnerImages;
 
 const patientProgrammeTexts: Partial<Record<TermsType, PatientProgrammeTexts>> = {
-  [rezodirTermsType]: {
+  [rezodirProgrammeTerms]: {
     title: 'I want to join the Rezodir Program',
     acceptText,
     linkText: `Rezodir’s ${termsLinkText}`,
@@ -40,7 +40,7 @@ const patientProgrammeTexts: Partial<Record<TermsType, PatientProgrammeTexts>> =
 export function Form_TermsAndConditionsField() {
   const { pharmacy, termsTypes, agreementsObj, toggleTerms, goToTNC } = useTermsField();
   if (!pharmacy) return null;
-  const isRezodirOrder = termsTypes.includes(rezodirTermsType);
+  const isRezodirProgrammeOrder = termsTypes.includes(rezodirProgrammeTerms);
 
   const renderCheckbox = (type: TermsType) => {
     const isAccepted = areAllAccepted(agreementsObj[type]);
@@ -55,7 +55,7 @@ export function Form_TermsAndConditionsField() {
       <Text role="heading" xClass="Title3">
         {Language.get('txt092')}
       </Text>
-      <OrderProcessedByImages isRezodirOrder={isRezodirOrder} />
+      <OrderProcessedByImages isRezodirProgrammeOrder={isRezodirProgrammeOrder} />
       <OperationalHours />
       {termsTypes.map(renderCheckbox)}
     </View>
@@ -94,10 +94,10 @@ const PatientProgrammeCheckbox = ({ texts, isAccepted, onPress }: CheckboxProps 
   />
 );
 
-const OrderProcessedByImages = ({ isRezodirOrder }: { isRezodirOrder: boolean }) => (
+const OrderProcessedByImages = ({ isRezodirProgrammeOrder }: { isRezodirProgrammeOrder: boolean }) => (
   <View style={styles.tiles}>
     <DIDazedizuSquareImage />
-    {isRezodirOrder && (
+    {isRezodirProgrammeOrder && (
       <>
         <PartnerTile logo={pharmacyChainImages.southstar} name="Partner pharmacy" />
         <PartnerTile logo={rezodirLogo} name="Rezodir" />

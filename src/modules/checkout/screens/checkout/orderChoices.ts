@@ -17,8 +17,9 @@ function getPatients(recordTokens: string[], { DoctorPatientsList }: RootState):
 const includesPerson = (people: AnyPerson[], searchedPerson: AnyPerson) =>
   people.some((person) => isSamePerson(searchedPerson, person));
 
-function hasSamePatientsAsBasket(previousOrder: OrderChoices, state: RootState): boolean {
-  const orderPatients = getPatients(previousOrder.tokens, state);
+function isForBasketPatients(previousOrder: OrderChoices, state: RootState): boolean {
+  const { tokens: orderPatientTokens } = previousOrder;
+  const orderPatients = getPatients(orderPatientTokens, state);
   const basketPatients = getPatients(getPatientTokens(state.Pharmacy.basket.prescriptions), state);
   // Without a doctor's prescription, the app doesn't know who the patient is.
   const isOrderPatientUnknown = orderPatients.length === 0;
@@ -95,15 +96,15 @@ export function selectDeliveryAddress(state: RootState): AddressEntry | undefine
   if (selectedAddress) return selectedAddress;
   const defaultDeliveryAddress = defaultAddress?.pharmacy;
   if (defaultDeliveryAddress) return defaultDeliveryAddress;
-  const previousOrder = lastOrders.find((order) => hasSamePatientsAsBasket(order, state));
+  const previousOrder = lastOrders.find((order) => isForBasketPatients(order, state));
   return getValueByKey(addresses, previousOrder?.address);
 }
 
-/** Finds an order that had the same contact person and the same patients as the current order. */
+/** Finds an order that had the same contact person and was for patients of the current basket. */
 function findSimilarOrder(orders: OrderChoices[], state: RootState): OrderChoices | undefined {
   const contactPerson = { name: selectDeliveryAddress(state)?.contactperson };
   return orders.find(
-    (order) => isSamePerson({ name: order.contactperson }, contactPerson) && hasSamePatientsAsBasket(order, state),
+    (order) => isSamePerson({ name: order.contactperson }, contactPerson) && isForBasketPatients(order, state),
   );
 }
 

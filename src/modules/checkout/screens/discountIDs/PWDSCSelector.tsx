@@ -45,7 +45,7 @@ export function PWDSCSelector({ route }: ScreenProps<'Pharmacy/PWDSelector'>) {
     if (!isSelected(newCard)) toggleCard(newCard);
   });
 
-  // Don't deselect a card while the store is outdated. The patient may have just added the card or its missing picture.
+  // `getUsableIDCards` drops cards that are missing or incomplete in the store, so the store must be up to date.
   const areIDSetsFresh = !isBusy && !hasFailed;
   const attachedCards = areIDSetsFresh ? getUsableIDCards(selectedCards, idSets) : selectedCards;
   const returnToCheckout = () =>

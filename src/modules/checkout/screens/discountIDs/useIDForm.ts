@@ -83,17 +83,17 @@ function createFormItems(idSet?: IdSet): ItemDefinition<Items>[] {
 }
 
 /** Returns undefined if the name, the type or a picture is missing. */
-function getInput(items: Items): IDCardInput | undefined {
-  const { name: nameItem, scOrPwd, pwdDiscount, scDiscount, ...otherItems } = items;
+function getInput(formFields: Items): IDCardInput | undefined {
+  const { name: nameField, scOrPwd: typeField, pwdDiscount, scDiscount, ...otherFields } = formFields;
   // Causes a type error if a new form field is missing above.
-  otherItems satisfies NoFields;
-  const name = nameItem?.value?.trim();
-  const idtype = scOrPwd?.value;
+  otherFields satisfies NoFields;
+  const name = nameField?.value?.trim();
+  const idtype = typeField?.value;
   if (!name || !idtype) return undefined;
 
-  const picturesItem = idtype === 'pwd' ? pwdDiscount : scDiscount;
-  // This field can contain several cards, but in this form only one.
-  const picturesByCard = picturesItem?.value ?? [];
+  const picturesField = idtype === 'pwd' ? pwdDiscount : scDiscount;
+  // In this form, the field contains the pictures of only one card.
+  const picturesByCard = picturesField?.value ?? [];
   const [cardPictures] = picturesByCard;
   if (!cardPictures || !hasAllPictures(picturesByCard, idtype)) return undefined;
   return { details: { name, idtype }, pictures: cardPictures };

@@ -103,7 +103,7 @@ const screenParamsHandler: ScreenParamsHandler<ProcessingPharmacyItem> = (setIte
   if (sourceScreen !== ScreenNames.TermsAndConditions || !termsType || !agreements) return false;
   const newAgreements = { [termsType]: agreements };
   const selectedPharmacy = { ...item.value, agreementsObj: { ...item.value?.agreementsObj, ...newAgreements } };
-  // If the patient selects another city, another pharmacy replaces `selectedPharmacy`.
+  // Keep a copy of the agreements, because `selectedPharmacy` is replaced when the patient selects another city.
   const agreementsForNextPharmacy = { ...item.agreementsForNextPharmacy, ...newAgreements };
   setItemValue(selectedPharmacy, { agreementsForNextPharmacy });
   return true;

@@ -40,13 +40,13 @@ export function ItemsNotInBasketYet() {
         <View style={[styles.message, styles.row]}>
           <Text xClass={['Body3', 'flex']}>{createMessage(itemsBeingAdded, 'being added to your basket.')}</Text>
           <ActivityIndicator showLogo={false} size="small" />
-          <CancelButton items={itemsBeingAdded} />
+          <CancelButton itemsNotInBasketYet={itemsBeingAdded} />
         </View>
       )}
       {failedItems.length > 0 && (
         <View style={styles.message}>
           <CompactProblemNote message={createNotInBasketMessage(failedItems)} onRetry={retryFailedItems}>
-            <CancelButton items={failedItems} />
+            <CancelButton itemsNotInBasketYet={failedItems} />
           </CompactProblemNote>
         </View>
       )}
@@ -54,17 +54,17 @@ export function ItemsNotInBasketYet() {
   );
 }
 
-function CancelButton({ items }: { items: AwaitedItem[] }) {
+function CancelButton({ itemsNotInBasketYet }: { itemsNotInBasketYet: AwaitedItem[] }) {
   const modals = useModalController();
   const cancelItems = () => {
     const basketState = store.getState().Pharmacy;
-    const itemKeys = items.map(({ key }) => key);
+    const itemKeys = itemsNotInBasketYet.map(({ key }) => key);
     const wouldLeaveEmptyPrescription = ({ prescriptionID }: AwaitedItem) =>
       !!prescriptionID && wouldEmptyPrescription(prescriptionID, itemKeys, basketState);
-    const lastItemsOfPrescriptions = items.filter(wouldLeaveEmptyPrescription);
-    const otherItems = items.filter((item) => !wouldLeaveEmptyPrescription(item));
+    const lastItemsOfPrescriptions = itemsNotInBasketYet.filter(wouldLeaveEmptyPrescription);
+    const otherItems = itemsNotInBasketYet.filter((item) => !wouldLeaveEmptyPrescription(item));
 
-    // Without its last items, a prescription would order everything in its file. Ask whether to remove it instead.
+    // An empty prescription is an order for all its medicines. So ask whether to remove the whole prescription.
     const prescriptionIDs = new Set(lastItemsOfPrescriptions.map(({ prescriptionID }) => prescriptionID));
     for (const prescriptionID of prescriptionIDs) modals.push(removePrescriptionModal, { params: { prescriptionID } });
 
@@ -72,7 +72,7 @@ function CancelButton({ items }: { items: AwaitedItem[] }) {
     // The patient has made this change, so the checkout doesn't have to warn about it.
     markBasketAsSeen();
   };
-  return <RemoveButton label={`Remove ${joinNames(items)}`} onPress={cancelItems} />;
+  return <RemoveButton label={`Remove ${joinNames(itemsNotInBasketYet)}`} onPress={cancelItems} />;
 }
 
 const styles = StyleSheet.create({

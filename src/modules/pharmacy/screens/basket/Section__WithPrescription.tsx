@@ -39,7 +39,7 @@ export function createPrescriptionRows(props: Props) {
   });
 }
 
-/** Whether the patient orders medicines of the prescription that the basket does not list. */
+/** Whether the order includes medicines that are in the prescription file, but not listed in the basket. */
 const useHasUnspecifiedItems = (prescription: BasketPrescription) =>
   useAppSelector((state) => includesUnlistedMedicines(prescription, state.Pharmacy));
 

@@ -33,7 +33,7 @@ export const getOverTheCounterItems = ({ nonprescription }: BasketRecord) =>
 
 const maxBlurFrames = 10;
 
-/** Waits until the text field has lost the focus, because a quantity field reports a typed 0 only then. */
+/** Waits until the text field has lost focus. If its quantity is 0, the app then asks whether to remove the item. */
 async function closeKeyboard() {
   Keyboard.dismiss();
   for (let frame = 0; frame < maxBlurFrames && TextInput.State.currentlyFocusedInput?.(); frame += 1) {
@@ -45,10 +45,12 @@ function getCheckoutError(): string | undefined {
   const { basket, awaitedItems: itemsNotInBasketYet } = store.getState().Pharmacy;
   if (itemsNotInBasketYet.length > 0) return createNotInBasketMessage(itemsNotInBasketYet);
   if (!hasSeenCurrentBasket()) return basketChangedMessage;
+
+  const missingPrescriptionMessage = 'Please attach prescriptions for your prescribed meds.';
+  // An empty basket has no message of its own, because it normally hides the checkout button.
+  if (basketIsEmpty(basket)) return missingPrescriptionMessage;
   const isPrescriptionMissing = getItemsMissingPrescription(basket).length > 0;
-  // An empty basket needs no message of its own, because it normally hides the checkout button.
-  if (basketIsEmpty(basket) || isPrescriptionMissing) return 'Please attach prescriptions for your prescribed meds.';
-  return undefined;
+  return isPrescriptionMissing ? missingPrescriptionMessage : undefined;
 }
 
 export function useBasket({ snackbar }: NonNullable<RouteParamsOf<'Pharmacy/Basket'>> = {}) {

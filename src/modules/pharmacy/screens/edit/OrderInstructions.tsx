@@ -42,7 +42,7 @@ export function OrderInstructions() {
   const { height: windowHeight } = useWindowDimensions();
   const lineCount = isFieldFocused ? getLineCountAboveKeyboard(windowHeight) : maxLineCount;
 
-  // Without instructions and items, a prescription is an order for all its medicines, so disable the button.
+  // The patient has chosen to specify the items. Without instructions and items, the order would include all items.
   const wouldOrderWholePrescription = !instructions.trim() && !prescription?.items.length;
   const saveInstructions = () =>
     update({

@@ -28,7 +28,7 @@ const searchDelayMs = 650;
 const analyticsDelayMs = 600;
 
 function useSearch(text: string) {
-  // A new search term hides the previous products. `trim` avoids this when the keyboard adds a space.
+  // Without `trim`, a space that the keyboard adds would be a new search term and clear the products.
   const searchTerm = text.trim();
   const fetchProducts = async (): Promise<MedicineProfile[]> => {
     const products = await getMedicineProfile({ search: searchTerm });
@@ -51,7 +51,7 @@ function useSearch(text: string) {
     };
   }, [text, search]);
 
-  // During the delay before the search, the query isn't busy yet.
+  // A new search term clears `products`, but the query isn't busy until the delay has ended.
   const isWaitingForSearch = !products && !hasFailed;
   return { products, isSearching: productsQuery.isBusy || isWaitingForSearch, hasFailed, search };
 }

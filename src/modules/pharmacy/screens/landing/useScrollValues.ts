@@ -32,6 +32,7 @@ export const interpolateClamped = (animatedValue: Animated.Value, inputRange: nu
 /** Returns an animated value: how far the page is scrolled past `limit`, or 0 before that. */
 export const getDistanceScrolledPast = ({ nativeScrollY }: ScrollValues, limit: number) =>
   nativeScrollY.interpolate({
+    // After `limit`, each scrolled pixel adds 1.
     inputRange: [limit, limit + 1],
     outputRange: [0, 1],
     extrapolateLeft: 'clamp',

@@ -25,11 +25,13 @@ function useConsultationFilter() {
   const patientRecordsByToken = useAppSelector((state) => state.DoctorPatientsList.data);
 
   const selectedStatuses = selectedStatusOptions.flatMap(({ statuses }) => statuses);
+  // Even without a selection, the history only shows requests that are pending, cancelled or declined.
   const shownStatuses = selectedStatusOptions.length ? selectedStatuses : defaultStatuses;
 
   return (appointment: AppointmentRecord) => {
     const { usertag: doctorTag, token = '', virtualconsult: isOnline } = appointment;
     const status = getDisplayStatus(appointment);
+    const hasShownStatus = status !== undefined && shownStatuses.includes(status);
     const consultationType = isOnline ? consultationTypes.ONLINE : consultationTypes.INPERSON;
     // Some appointments lack the doctor's tag. The patient record of the appointment also names the doctor.
     const isWithDoctor = (doctorID: string) => {
@@ -39,7 +41,7 @@ function useConsultationFilter() {
     };
     // `matchesSelection` also returns true if the patient has selected nothing in a filter.
     return (
-      shownStatuses.some((shownStatus) => shownStatus === status) &&
+      hasShownStatus &&
       matchesSelection(selectedDoctorIDs, isWithDoctor) &&
       matchesSelection(selectedTypes, (selectedType) => selectedType === consultationType) &&
       filterByDate(dateFilter, appointment.date ?? appointment.appointmentdate)

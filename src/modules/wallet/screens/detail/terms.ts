@@ -31,7 +31,6 @@ const refundableTerm = {
   },
 };
 
-/** Returns the terms of use of a coupon, gift card or reward. */
 export function getTermsOfUseData(type: RedeemableType, item?: WalletRedeemable): Term[] {
   // Rewards have no `item`, so this is "No Expiry" for them.
   const expiryDate = formatExpiryDate(item?.match_criteria?.txn_validity_date_end);

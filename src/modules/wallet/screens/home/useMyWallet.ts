@@ -38,7 +38,7 @@ export function useMyWallet(params?: { selectedID?: WalletSection }) {
   useFetchOnFocus(selectedList, section);
   const { onAddCode, isAdding } = useAddCode({
     section,
-    // Even if the request fails, a code on the screen is known to be in the wallet.
+    // Even after an error, the app can say that a code on the screen is already in the wallet.
     getStatusAfterError(code) {
       const isOnScreen = previewItems.some(({ redeem_code }) => redeem_code === code);
       return isOnScreen ? STATUS_CODES.RedemptionCodeAlreadyExists : undefined;
@@ -61,7 +61,7 @@ function useSelectedSection(params?: { selectedID?: WalletSection }) {
   const selectSection = (section: WalletSection) => setSelection({ section, paramsAtSelection: params });
 
   const requestedSection = params?.selectedID ?? MyWalletMenuStates.GiftCards;
-  // Another screen can open the wallet again, with new `params`. These replace the patient's selection.
+  // Opening the wallet again creates a new `params` object, whose section replaces the patient's selection.
   const hasNewParams = selection?.paramsAtSelection !== params;
   const section = !selection || hasNewParams ? requestedSection : selection.section;
   return { section, selectSection };

@@ -21,7 +21,7 @@ const compareByLatestRefund = (a: WalletRedeemable, b: WalletRedeemable) =>
 export function GiftCardsScreen({ route: { params } }: ScreenProps<typeof ScreenNames.GiftCardsAll>) {
   const { activeItems, pastItems, openDetail, ...giftCardQuery } = useWalletList('giftcard');
   const [selection, setSelection] = useState({ tabID: params?.id ?? GiftCardTabIDs.Active, paramsAtSelection: params });
-  // Another screen can open this screen again with another tab. That tab replaces the patient's selection.
+  // Opening this screen again creates a new `params` object, whose tab replaces the patient's selection.
   const hasNewParams = selection.paramsAtSelection !== params;
   const newTabID = hasNewParams ? params?.id : undefined;
   const selectedID = newTabID ?? selection.tabID;
@@ -55,7 +55,7 @@ export function GiftCardsScreen({ route: { params } }: ScreenProps<typeof Screen
   );
 }
 
-/** Makes the back key open the wallet, even while the details of a gift card are open. */
+/** The back key opens the wallet, both from this list and from the detail screen of a gift card. */
 function useBackToWallet() {
   const navigation = useNavigation();
   useEffect(() => {
