@@ -174,6 +174,7 @@ function sendUnbindRequest({ memberid, partnercode }: Membership) {
   );
   return checkOutcomeOnFailure(request, async () => {
     const hasMembership = await fetchHasMembership({ memberid, partnercode });
+    // `undefined` means that the membership wasn't removed, so the request has failed.
     return hasMembership ? undefined : { result: SUCCESS };
   });
 }

@@ -13,10 +13,10 @@ export function useConsent() {
   return async (recordToken: string): Promise<ConsentResult['viewType'] | undefined> => {
     const hasConsented = store.getState().DoctorPatientsList.consents[recordToken];
     if (hasConsented) return 'consentAccepted';
-    // For this route, the consent screen returns the patient's choice. For most others, it only shows the document.
-    const routeNeedingConsent = 'OTPScreen';
+    const routeAfterConsent = 'OTPScreen';
     const { viewType } = await openForResult(ScreenNames.ConsentAcknowledgeV2, (currentRoute) => ({
-      for: routeNeedingConsent,
+      // Without this route, the consent screen would only show the document, and return no choice.
+      for: routeAfterConsent,
       prevState: currentRoute,
       token: recordToken,
     }));

@@ -35,8 +35,7 @@ const detailsTimeoutMs = 20_000;
  */
 export async function verifyAndGetTokenDetails(patientRecord?: TokenObject): Promise<PatientRecordDetails> {
   if (!patientRecord?.token) return Promise.reject();
-  const errorReportLabel = patientRecord.token;
-  const pushToken = await getPushToken(errorReportLabel);
+  const pushToken = await getPushToken({ errorReportLabel: patientRecord.token });
   const details = await sendPushTokenAndFetchDetails(patientRecord, pushToken);
   store.dispatch(ActionCreators.DoctorPatientsList.update(patientRecord.token, details));
   return details;
@@ -137,7 +136,7 @@ async function fetchDoctor(usertag: string): Promise<DoctorDetails> {
 }
 
 /** Returns the phone's push token. Rejects if another account has signed in before the push token was available. */
-async function getPushToken(errorReportLabel?: string): Promise<string> {
+async function getPushToken({ errorReportLabel }: { errorReportLabel?: string } = {}): Promise<string> {
   const accountId = getAccountId();
   const pushToken = await getFirebaseTokenWithTimeout(errorReportLabel);
   const isSameAccount = getAccountId() === accountId;
@@ -150,7 +149,7 @@ async function sendPushTokenAndFetchDetails(
 ): Promise<PatientRecordDetails> {
   const { token } = patientRecord;
   const { apn: previousPushToken } = store.getState().DoctorPatientsList.data[token] ?? {};
-  // If the push token isn't available now, send the token of the previous request, so that the clinic keeps it.
+  // If there is no push token at the moment, send the previous one again, so that the clinic keeps it.
   const sentPushToken = pushToken || previousPushToken || NO_PUSH_TOKEN;
   const response = await postPushToken(patientRecord, sentPushToken);
   if (response.result === SUCCESS) return { ...createRecordDetails(response), apn: sentPushToken };

@@ -25,7 +25,7 @@ export function SocketProvider({ children }: { children: ReactNode }) {
     return disconnect;
   }, [socket, pingMonitor, accessToken]);
 
-  // `connect` only subscribes to the events of the existing patient records. Subscribe to those of new records here.
+  // When the list changes, it can contain new patient records, so subscribe to the events of all records again.
   useEffect(() => joinValidTokens(socket, patientRecords), [socket, patientRecords]);
 
   return <SocketContext value={contextValue}>{children}</SocketContext>;

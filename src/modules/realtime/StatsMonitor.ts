@@ -39,8 +39,8 @@ export class StatsMonitor {
     server: { latency: _initialLatency, receivedAt: 0 },
     doctor: { latency: _initialLatency, receivedAt: 0 },
   };
-  /** The previous connection statuses of the server and the doctor, by the token of the patient record. */
-  private readonly previousStatuses = new Map<string, ResponderStatuses>();
+  /** The statuses of the server and the doctor after the last ping, by the token of the patient record. */
+  private readonly lastStatuses = new Map<string, ResponderStatuses>();
   /** The last reported overall status, by the token of the patient record. */
   private readonly reportedStatuses = new Map<string, LatencyRecord>();
   private onOverallStatus?: (overallStatus: LatencyRecord) => void;
@@ -105,10 +105,10 @@ export class StatsMonitor {
   }
 
   private updateStatuses(recordToken: string): void {
-    const previousStatuses = this.previousStatuses.get(recordToken);
+    const previousStatuses = this.lastStatuses.get(recordToken);
     const server = this.getStatus('server');
     const doctor = this.getStatus('doctor');
-    this.previousStatuses.set(recordToken, { server, doctor });
+    this.lastStatuses.set(recordToken, { server, doctor });
     this.onResponderStatuses?.({ server, doctor });
 
     const online = server.online && doctor.online;

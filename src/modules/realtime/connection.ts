@@ -9,7 +9,7 @@ import { getVersionFromStore } from '@/core/version/versionCheck';
 import { Chat } from '@/modules/messaging/chatSlice';
 
 import { type SocketHandler, USER } from './events';
-import { socketHandlers } from './handlers';
+import { socketHandlerLoaders } from './handlers';
 import type { LiveSocket } from './LiveSocket';
 import type { StatsMonitor } from './StatsMonitor';
 
@@ -81,7 +81,7 @@ export function connect(socket: LiveSocket, pingMonitor: StatsMonitor): () => vo
     ['tokenping', pingMonitor.onPing],
     ['tokenpong', pingMonitor.onPong],
   ];
-  for (const [eventName, loadHandler] of Object.entries(socketHandlers)) {
+  for (const [eventName, loadHandler] of Object.entries(socketHandlerLoaders)) {
     handlers.push([eventName, createSafeHandler(eventName, loadHandler)]);
   }
 
@@ -110,7 +110,6 @@ export function connect(socket: LiveSocket, pingMonitor: StatsMonitor): () => vo
 function createSafeHandler(eventName: string, loadHandler: () => SocketHandler): SocketHandler {
   return async (payload) => {
     try {
-      // The handler's code is only loaded when the first event arrives.
       const handleEvent = loadHandler();
       await handleEvent(payload);
     } catch (error) {

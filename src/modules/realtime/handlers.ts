@@ -4,7 +4,7 @@ import type { ServerEvent, SocketHandler } from './events';
  * For each event that matters on every screen, a function that loads the handler. The handler is only loaded when an
  * event arrives. Events that only matter on one screen are handled there, with `useSocketEvent`.
  */
-export const socketHandlers: Partial<Record<ServerEvent, () => SocketHandler>> = {
+export const socketHandlerLoaders: Partial<Record<ServerEvent, () => SocketHandler>> = {
   'room message': () => require('@/modules/messaging/live/socketHandlers').onRoomMessage,
   'order message': () => require('@/modules/messaging/live/socketHandlers').onOrderMessage,
   sessionmessage: () => require('@/modules/messaging/live/socketHandlers').onSessionMessage,

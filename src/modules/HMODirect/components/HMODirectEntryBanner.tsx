@@ -16,9 +16,10 @@ export function HMODirectEntryBanner() {
   // The account's memberships and its first name arrive in the same response.
   const areMembershipsLoaded = useAppSelector(({ Account }) => Boolean(Account.details.firstname));
   const signInPartnerCode = storage.get(HMODirectStorageKeys.hmoLogin);
-  // Until the memberships are loaded, the banner would open the demo for members, too.
-  const canOfferDemo = areMembershipsLoaded && !signInPartnerCode;
-  const banners = allBanners.filter(({ partnerCode }) => !signInPartnerCode || partnerCode === signInPartnerCode);
+  const hasSignedInAsMember = Boolean(signInPartnerCode);
+  // The demo is for patients without a membership. Until the memberships are loaded, members would get it, too.
+  const canOfferDemo = areMembershipsLoaded && !hasSignedInAsMember;
+  const banners = allBanners.filter(({ partnerCode }) => !hasSignedInAsMember || partnerCode === signInPartnerCode);
   return banners.map(({ partnerCode, Banner }) => (
     <Banner key={partnerCode} demo={canOfferDemo && Boolean(demoPartners?.[partnerCode])} />
   ));

@@ -23,8 +23,8 @@ export function HMODirectProvider({ children }: { children: ReactNode }) {
     return () => queueTracker.reset();
   }, [queueTracker, accessToken]);
 
-  // `accessToken` is a dependency because the cleanup above removes all requests. `memberships` is one because the
-  // tracker skips the requests of non-members.
+  // Track the requests again after each sign-in, because `reset` has removed them. Track them again when `memberships`
+  // changes, too, because the tracker skips the requests of non-members.
   useEffect(() => {
     queueTracker.trackPendingRequests(bookingRequests);
   }, [queueTracker, bookingRequests, memberships, accessToken]);

@@ -75,23 +75,26 @@ const InsurerSlogan = () => (
 
 type StatusProps = { queueRequest?: QueueRequest; isStatusOutdated: boolean };
 
-const QueueStatus = ({ queueRequest, isStatusOutdated }: StatusProps) => (
-  <>
-    <View style={styles.row}>
-      <View style={styles.greenDot} />
-      <Text xClass={['Body2', 'flex']} style={styles.queueText}>
-        {getQueueText(queueRequest, { isStatusOutdated })}
-      </Text>
-    </View>
-    {isTakenByDoctor(queueRequest) && <Text xClass="Body3">The doctor will call you shortly...</Text>}
-    {!!queueRequest?.firstname && (
+function QueueStatus({ queueRequest, isStatusOutdated }: StatusProps) {
+  const patientFirstName = queueRequest?.firstname;
+  return (
+    <>
       <View style={styles.row}>
-        <Person aria-hidden width={14} height={14} color={purple} />
-        <Text xClass="Body3">{queueRequest.firstname}</Text>
+        <View style={styles.greenDot} />
+        <Text xClass={['Body2', 'flex']} style={styles.queueText}>
+          {getQueueText(queueRequest, { isStatusOutdated })}
+        </Text>
       </View>
-    )}
-  </>
-);
+      {isTakenByDoctor(queueRequest) && <Text xClass="Body3">The doctor will call you shortly...</Text>}
+      {!!patientFirstName && (
+        <View style={styles.row}>
+          <Person aria-hidden width={14} height={14} color={purple} />
+          <Text xClass="Body3">{patientFirstName}</Text>
+        </View>
+      )}
+    </>
+  );
+}
 
 const styles = StyleSheet.create({
   panel: { padding: 0, borderRadius: 12, boxShadow: [] },

@@ -11,13 +11,12 @@ import { openCampaign } from '../openCampaign';
 import { Ornament } from './artwork';
 import { CampaignBannerThemes } from './flowers';
 
-/** Durations in milliseconds. */
-const pauseDuration = 750;
-const scalingDuration = 3000;
-const totalDuration = pauseDuration + scalingDuration;
+const pauseMs = 750;
+const scalingMs = 3000;
+const totalMs = pauseMs + scalingMs;
 
 const createFrame = (time: number, scale: number) => ({
-  offset: time / totalDuration,
+  offset: time / totalMs,
   scale,
   opacity: 1,
   // While the banner is enlarged, it covers the other banners.
@@ -38,13 +37,13 @@ export const CampaignBanner = memo(function CampaignBanner({ bannerID, bannerTex
   // The last two digits of a colour such as "#FF508A26" are its opacity.
   const borderColor = `${bannerColor}26`;
   const frames = useMemo(() => {
-    const stepDuration = scalingDuration / (outputValues.length - 1);
-    const scalingFrames = outputValues.map((scale, index) => createFrame(pauseDuration + index * stepDuration, scale));
+    const stepMs = scalingMs / (outputValues.length - 1);
+    const scalingFrames = outputValues.map((scale, index) => createFrame(pauseMs + index * stepMs, scale));
     return [createFrame(0, 1), ...scalingFrames];
   }, [outputValues]);
 
   return (
-    <Looping frames={frames} duration={totalDuration} style={[styles.container, style]}>
+    <Looping frames={frames} duration={totalMs} style={[styles.container, style]}>
       <ShadowPanel
         onPress={() => openCampaign(bannerID)}
         style={[styles.panel, { boxShadow: `0 1px 6px ${bannerColor}33` }]}

@@ -90,7 +90,6 @@ export type PositionedFlower = {
   source: typeof flower1;
   position: { top?: number; bottom?: number; right: number };
   size: number;
-  /** In degrees. */
   rotation?: number;
 };
 

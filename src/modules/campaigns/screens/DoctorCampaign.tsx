@@ -95,7 +95,6 @@ function CampaignDoctors({ bannerID }: { bannerID?: BannerID }) {
 }
 
 function useCampaignDoctors(bannerId?: BannerID) {
-  // The queries only start the requests. `fetchDoctors` saves the doctors of all pages in `searchesById.default`.
   const { data: searchesById, fetchDoctors } = useDoctorSearch();
   const firstPageQuery = useQuery(() => fetchDoctors({ filters: { bannerId } }), [fetchDoctors, bannerId], {
     refetchOnFocus: true,
@@ -106,6 +105,7 @@ function useCampaignDoctors(bannerId?: BannerID) {
     [fetchDoctors, bannerId],
     { enabled: false },
   );
+  // Each query only returns one page. `searchesById.default` contains the doctors of all pages.
   const { data: searchData, isFetching = false } = searchesById.default ?? {};
   return { hits: searchData?.results.hits, isFetching, firstPageQuery, nextPageQuery };
 }

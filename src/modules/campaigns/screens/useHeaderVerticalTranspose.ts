@@ -24,10 +24,10 @@ export function useHeaderVerticalTranspose({ scrollY, height }: HeaderProps) {
     const interpolate = (start: number, end: number) =>
       scrollY.interpolate({ inputRange: [0, collapseDistance], outputRange: [start, end], extrapolate: 'clamp' });
     const moveUp = { translateY: interpolate(0, -collapseDistance) };
-    // The flowers are inside the header. This transform keeps them in place while the header moves up.
+    // The flowers and the texts are inside the header, which moves up. This transform cancels the header's movement.
     const cancelMoveUp = { translateY: interpolate(0, collapseDistance) };
-    // The texts are inside the header too. With twice the distance, they move down while the header moves up.
-    const moveDown = { translateY: interpolate(0, 2 * collapseDistance) };
+    // The first `collapseDistance` cancels the header's movement, and the second one moves the texts down.
+    const moveDown = { translateY: interpolate(0, collapseDistance + collapseDistance) };
     const moveRight = { translateX: interpolate(0, collapseDistance) };
     const shrink = { scale: interpolate(1, 0) };
     return {

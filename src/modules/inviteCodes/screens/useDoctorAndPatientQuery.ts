@@ -17,10 +17,9 @@ export function useDoctorAndPatientQuery(recordToken = '') {
   });
   // The back end returns no patient for an archived or merged record, so there is nothing left to load.
   const isLoaded = Boolean(patient) || isArchivedOrMerged;
-  // A successful request can return no patient, which counts as a failure, too.
-  const hasFailed = !isLoaded && !query.isBusy;
-  const hasRequestFailed = query.hasFailed;
-  const advice = hasRequestFailed ? getAdvice(query.failure) : TRY_LATER;
-  const loadingProps = { hasFailed, advice, onRetry: query.refresh };
+  const isPatientMissing = !isLoaded && !query.isBusy;
+  // The patient can be missing even after a successful request. Then there is no failure for `getAdvice`.
+  const advice = query.hasFailed ? getAdvice(query.failure) : TRY_LATER;
+  const loadingProps = { hasFailed: isPatientMissing, advice, onRetry: query.refresh };
   return { doctor, patient, isArchivedOrMerged, isLoaded, loadingProps };
 }

@@ -40,10 +40,10 @@ export function useInviteCode() {
     });
   }
 
-  function handleRejection(result: number, patientToken?: string) {
+  function handleRejection(result: number, recordToken?: string) {
     setInviteCode('');
     if (result === RESULT_CLAIM_COMMON.TOKEN_CLAIMED) {
-      return navigation.navigate(ScreenNames.ClaimedInviteCode, { token: patientToken });
+      return navigation.navigate(ScreenNames.ClaimedInviteCode, { token: recordToken });
     }
     const invalidCode = Language.get('txt595');
     const missingContactDetails = Language.get('txt600');
@@ -52,13 +52,13 @@ export function useInviteCode() {
 
   const [submit, isSubmitting] = useAsyncAction(async () => {
     let returnURL = '';
-    const findPatientToken = async () => {
+    const findRecordToken = async () => {
       const response = await retryWithTimeout(() => resolveDynamicLink(inviteCode));
       // "OTPScreen" opens `returnURL` after the patient has entered the one-time code.
       returnURL = query(response);
       return response.result === 1 ? response.token : undefined;
     };
-    const outcome = await claim(findPatientToken);
+    const outcome = await claim(findRecordToken);
     if (outcome.status === 'failed') showFieldError(Language.get('txt599'));
     if (outcome.status === 'refused') handleRejection(outcome.result, outcome.token);
     if (outcome.status === 'accepted') {

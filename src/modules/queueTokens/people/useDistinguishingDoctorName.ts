@@ -12,7 +12,7 @@ export function useDistinguishingDoctorName(patients: StoredPatient[], patient?:
   const recordToken = getTokenFromPatientKey(patientKey);
   const { doctor } = useDoctorAndPatient(recordToken);
   if (!patient) return undefined;
-  const otherPatients = patients.filter((otherPatient) => otherPatient.id !== patient.id);
+  const otherPatients = patients.filter(({ id: otherPatientKey }) => otherPatientKey !== patientKey);
   const isListedTwice = otherPatients.some((otherPatient) => isSamePerson(otherPatient, patient));
   return isListedTwice ? doctor?.displayname : undefined;
 }

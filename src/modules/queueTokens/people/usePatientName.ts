@@ -12,7 +12,7 @@ export function usePatientName(patient: AnyPerson = {}, shortestForm?: NameForm)
   const mergedRecords = useAppSelector((state) => state.DoctorPatientsList.merged);
   const bookingRequests = useAppSelector((state) => state.EventsList.newRequestsData);
   const activePatients = getActivePatients({ patients, merged: mergedRecords });
-  const patientsInBookingRequests = Object.values(bookingRequests);
-  const allPatients = [...activePatients, ...patientsInBookingRequests];
+  // Each booking request contains its patient's name, in the same fields as a patient.
+  const allPatients: AnyPerson[] = [...activePatients, ...Object.values(bookingRequests)];
   return getDistinctPatientName(allPatients, patient, shortestForm);
 }

@@ -18,7 +18,7 @@ export type AnyPerson = {
 /** Creates the user that an avatar or a chat bubble shows. */
 export const userMaker = ({ id, _id, name, displayname, ...person }: AnyPerson = {}) => ({
   id,
-  // A `StoredPatient` has the back end's id in `_id`, not in `id`.
+  // In a `StoredPatient`, `id` is the patient key, and `_id` is the back end's id.
   _id: _id || id,
   name: displayname || name,
   avatar: person.profile_url || person.avatar,

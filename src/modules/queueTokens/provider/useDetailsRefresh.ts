@@ -42,15 +42,15 @@ export function useDetailsRefresh(refreshCount: number) {
     });
     return previousFetchRef.current;
   };
-  const fetchNewList = useEffectEvent(fetchDetails);
+  const fetchDetailsOfNewList = useEffectEvent(fetchDetails);
   useEffect(() => {
     if (!shouldFetch) return;
     let isLatestList = true;
-    void fetchNewList(() => isLatestList);
+    void fetchDetailsOfNewList(() => isLatestList);
     return () => {
       isLatestList = false;
     };
-    // If `patientRecords` changes during a fetch, fetch again, although `shouldFetch` stays true.
+    // If the list changes during a fetch, `shouldFetch` stays true. So `patientRecords` must start the next fetch.
   }, [shouldFetch, patientRecords]);
 
   const hasFailed = Boolean(lastFetch?.failure);
@@ -77,8 +77,9 @@ function useIsPushTokenOutdated(): boolean {
 function getRecordsWithoutDetails({ Account, DoctorPatientsList }: RootState): TokenObject[] {
   const { data: storedRecords, merged: mergedRecords } = DoctorPatientsList;
   return Account.details.validTokenObjects.filter(({ token }) => {
-    const isKnown = token in storedRecords || token in mergedRecords;
-    return !isKnown;
+    const isStored = token in storedRecords;
+    const isMerged = token in mergedRecords;
+    return !isStored && !isMerged;
   });
 }
 

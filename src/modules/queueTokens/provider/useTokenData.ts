@@ -9,10 +9,10 @@ import { useLegacyRecordsCleanup, useRecordLists } from './useRecordLists';
 
 export function useTokenData(): TokenDataValue {
   const { isRefreshing: isRefreshingAccount, refreshCount, failure: accountFailure, refreshFunc } = useAccountRefresh();
+  // When `refreshCount` changes, `useDetailsRefresh` fetches the details that are still missing.
   const { isRefreshing: isRefreshingDetails, areDetailsMissing } = useDetailsRefresh(refreshCount);
   const isIncomplete = Boolean(accountFailure) || areDetailsMissing;
-  // `isStale` stays false while the first retry can still succeed.
-  const isStale = useDebouncedFailure(isIncomplete);
+  const isIncompleteAfterRetry = useDebouncedFailure(isIncomplete);
   const recordLists = useRecordLists();
   useLegacyRecordsCleanup();
 
@@ -23,10 +23,18 @@ export function useTokenData(): TokenDataValue {
       refreshing__getTokenDetails: isRefreshingDetails,
       failure: accountFailure,
       isIncomplete,
-      isStale,
+      isStale: isIncompleteAfterRetry,
       refreshFunc,
       data: recordLists,
     }),
-    [isRefreshingAccount, isRefreshingDetails, accountFailure, isIncomplete, isStale, refreshFunc, recordLists],
+    [
+      isRefreshingAccount,
+      isRefreshingDetails,
+      accountFailure,
+      isIncomplete,
+      isIncompleteAfterRetry,
+      refreshFunc,
+      recordLists,
+    ],
   );
 }

@@ -22,7 +22,7 @@ export function findMergedInto(state: RecordsState, token: string): string | und
   const otherTokens = Object.keys(state.data).filter((otherToken) => otherToken !== token);
   const otherRecords = otherTokens.map((otherToken) => getComparedFields(state, otherToken));
   const similarRecords = otherRecords.filter(
-    ({ doctorSexAndBirthday }) => doctorSexAndBirthday === mergedRecord.doctorSexAndBirthday,
+    ({ birthdaySexAndDoctor }) => birthdaySexAndDoctor === mergedRecord.birthdaySexAndDoctor,
   );
   // For a newborn without a name, don't choose a record that can belong to a twin.
   if (mergedRecord.isUnnamedBaby && mayHaveTwin(mergedRecord, similarRecords)) return undefined;
@@ -46,7 +46,7 @@ function getComparedFields({ data, patients }: RecordsState, token: string) {
     firstName,
     birthday,
     isUnnamedBaby: /^baby\b/.test(firstName),
-    doctorSexAndBirthday: [doctor, gender, birthday].join(),
+    birthdaySexAndDoctor: [birthday, gender, doctor].join(),
   };
 }
 
@@ -56,7 +56,7 @@ function hasMatchingName(mergedRecord: ComparedFields, unmergedRecord: ComparedF
   return mergedRecord.isUnnamedBaby && !unmergedRecord.isUnnamedBaby;
 }
 
-/** `similarRecords` must include merged records, because the clinic may have merged the twin's record, too. */
+/** `similarRecords` must include merged records, because one of them can be the twin's. */
 function mayHaveTwin(unnamedBaby: ComparedFields, similarRecords: ComparedFields[]): boolean {
   // Clinics call unnamed twins "baby boy a", "baby boy 1", "baby boy ii" or "baby boy twin", for example.
   const hasTwinName = /\b(\w|ii|twin)\b/.test(unnamedBaby.firstName);

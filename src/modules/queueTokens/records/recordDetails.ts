@@ -33,7 +33,7 @@ export function getDoctorsList(
   mergedRecords: ById = {},
   additionalDoctors: ById = {},
 ): string[] {
-  const hasCurrentRecord = (doctorId: string) => {
+  const hasUnmergedRecord = (doctorId: string) => {
     const doctorTokens = Object.values(doctors[doctorId]?.patients ?? {});
     return doctorTokens.some((token) => !(token in mergedRecords));
   };
@@ -41,7 +41,7 @@ export function getDoctorsList(
   const doctorIds = verifiedRecords
     .map(({ token }) => storedRecords[token]?.doctor)
     .filter((doctorId) => doctorId !== undefined);
-  const currentDoctorIds = doctorIds.filter(hasCurrentRecord);
+  const currentDoctorIds = doctorIds.filter(hasUnmergedRecord);
   const additionalDoctorIds = Object.keys(additionalDoctors).filter((doctorId) => !(doctorId in doctors));
   return [...new Set(currentDoctorIds), ...additionalDoctorIds];
 }

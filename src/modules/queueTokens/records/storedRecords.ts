@@ -70,6 +70,7 @@ export function storeDetailsBatch(
     const patientKey = createPatientKey(patient.id, token);
     const updatedDoctor = updatedDoctors.get(doctor.id) ?? {
       ...doctor,
+      // Leave out the records of this batch, because this loop adds them.
       patients: getTokensByPatientKey(state, doctor, { excludedRecords: detailsByToken }),
     };
     updatedDoctor.patients[patientKey] = token;
@@ -97,7 +98,7 @@ export function removeRecord(state: State, token: string): State {
     doctors: removeFromDoctor(doctors, removedRecord.doctor, token),
     consents: omit(consents, token),
     merged: omit(mergedRecords, token),
-    // The app doesn't use this list.
+    // Nothing uses this list, so removing all of its tokens does no harm.
     pendingTokens: [],
   };
   // Another patient with the same name may no longer need the year of birth in the display name.
@@ -106,10 +107,10 @@ export function removeRecord(state: State, token: string): State {
 
 function removeFromDoctor(doctors: State['doctors'], doctorId: string, removedToken: string): State['doctors'] {
   const doctor = doctors[doctorId];
-  const doctorPatients = Object.entries(doctor?.patients ?? {});
-  const remainingPatients = doctorPatients.filter(([, token]) => token !== removedToken);
-  if (!doctor || !remainingPatients.length) return omit(doctors, doctorId);
-  return { ...doctors, [doctor.id]: { ...doctor, patients: Object.fromEntries(remainingPatients) } };
+  const tokensByPatientKey = doctor?.patients ?? {};
+  const remainingEntries = Object.entries(tokensByPatientKey).filter(([, token]) => token !== removedToken);
+  if (!doctor || !remainingEntries.length) return omit(doctors, doctorId);
+  return { ...doctors, [doctor.id]: { ...doctor, patients: Object.fromEntries(remainingEntries) } };
 }
 
 /** Updates the patients' display names, which contain the year of birth if two patients have the same name. */
@@ -150,10 +151,10 @@ function getTokensByPatientKey(
   doctor: Doctor,
   { excludedRecords = {} }: { excludedRecords?: Record<string, unknown> } = {},
 ): StoredDoctor['patients'] {
-  const storedPatients = Object.entries(doctors[doctor.id]?.patients ?? {});
-  const remainingPatients = storedPatients.filter(([patientKey]) => {
+  const tokensByPatientKey = doctors[doctor.id]?.patients ?? {};
+  const remainingEntries = Object.entries(tokensByPatientKey).filter(([patientKey]) => {
     const token = getTokenFromPatientKey(patientKey);
     return token in storedRecords && !(token in excludedRecords);
   });
-  return Object.fromEntries(remainingPatients);
+  return Object.fromEntries(remainingEntries);
 }

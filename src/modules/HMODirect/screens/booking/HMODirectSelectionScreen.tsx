@@ -93,7 +93,7 @@ export function HMODirectSelectionScreen({ route }: ScreenProps<'hmodirect/selec
 }
 
 function UnavailableDoctor({ doctor }: { doctor: PartnerDoctor }) {
-  // Leave out `scheduletype`, so that the list doesn't say whether patients need an appointment.
+  // Without `scheduletype`, `SchedulesList` shows no labels such as "(By Appointments only)".
   const schedules = doctor.schedule?.map(({ scheduletype: _, ...hours }) => hours);
   return (
     <View style={styles.unavailableDoctor}>

@@ -42,7 +42,7 @@ export function useMemberCheck(partnercode?: string) {
     const requestCode = isSignedIn ? claimMember : registerMember;
     const codeType = isSignedIn ? 'HCMClaim' : 'HCMLogin';
     const response = await requestCode(memberid, partnercode, captchaCode).catch(() => undefined);
-    // Navigating would close a call that covers this screen, so wait until the call is over.
+    // Navigating would close a doctor's call that covers this screen, so wait until the call is over.
     const isScreenOpen = await waitUntilFocusedOrClosed(route);
     if (!isScreenOpen) return;
     if (!response) setErrorMessage('Failed to verify');

@@ -137,12 +137,12 @@ const PlaceLabel = ({ children }: { children: string }) => (
 const getRandomDelay = () => 400 + 500 * Math.random();
 
 function BackgroundEllipses() {
-  const startBelow = 25;
-  const startAbove = -25;
+  const offsetBelow = 25;
+  const offsetAbove = -25;
   const [ellipses] = useState(() => [
-    { left: -56, delay: getRandomDelay(), startOffset: startBelow },
-    { left: 0, delay: 350, startOffset: startAbove },
-    { left: 56, delay: getRandomDelay(), startOffset: startBelow },
+    { left: -56, delay: getRandomDelay(), startOffset: offsetBelow },
+    { left: 0, delay: 350, startOffset: offsetAbove },
+    { left: 56, delay: getRandomDelay(), startOffset: offsetBelow },
   ]);
   return ellipses.map(({ left, delay, startOffset }) => (
     <FadeInOut key={left} isVisible delay={delay} hiddenOffset={startOffset} style={styles.background}>

@@ -24,7 +24,7 @@ const pollingPeriodMs = 7500;
 
 const getTodaysAppointment = (token: string) => selectUpcomingAppointments(store.getState().EventsList, token).today;
 
-type KnownRequest = { requestToken?: string; queueRequest?: QueueRequest };
+type RequestWithToken = { requestToken?: string; queueRequest?: QueueRequest };
 
 type FoundRecord = { token?: string; hasMatchingAppointment: boolean };
 
@@ -46,7 +46,7 @@ type RecordWithAppointment = { token: string; appointment: Appointment };
 
 function isBookedWithRequest(
   { token, appointment }: RecordWithAppointment,
-  { requestToken, queueRequest = {} }: KnownRequest,
+  { requestToken, queueRequest = {} }: RequestWithToken,
 ): boolean {
   // A request's token is also its ID.
   const requestId = getRequestId(appointment);
@@ -59,15 +59,18 @@ function isBookedWithRequest(
  * Finds the patient record whose appointment of today was booked with this request. If there is none, returns the
  * doctor's record with the newest appointment of today.
  */
-function findPatientRecord(request: KnownRequest): FoundRecord {
-  const todaysRecords = getRecordTokens(request.queueRequest?.usertag).flatMap((token): RecordWithAppointment[] => {
+function findPatientRecord({ requestToken, queueRequest }: RequestWithToken): FoundRecord {
+  const doctorUsertag = queueRequest?.usertag;
+  const todaysRecords = getRecordTokens(doctorUsertag).flatMap((token): RecordWithAppointment[] => {
     const appointment = getTodaysAppointment(token);
     return appointment ? [{ token, appointment }] : [];
   });
   // Start with the newest appointment, which has the highest `VXRequestID`.
   todaysRecords.sort((a, b) => (b.appointment.VXRequestID ?? 0) - (a.appointment.VXRequestID ?? 0));
 
-  const matchingRecord = todaysRecords.find((patientRecord) => isBookedWithRequest(patientRecord, request));
+  const matchingRecord = todaysRecords.find((patientRecord) =>
+    isBookedWithRequest(patientRecord, { requestToken, queueRequest }),
+  );
   if (matchingRecord) return { token: matchingRecord.token, hasMatchingAppointment: true };
   const [newestRecord] = todaysRecords;
   return { token: newestRecord?.token, hasMatchingAppointment: false };
@@ -97,7 +100,7 @@ export function useWaitingScreen({
     requestToken: routeToken,
   });
   // Without a `routeToken`, `useQueueRequest` stops returning a request when it ends. So keep the last request here.
-  const lastRequestRef = useRef<KnownRequest>({});
+  const lastRequestRef = useRef<RequestWithToken>({});
   lastRequestRef.current = {
     requestToken: requestToken ?? lastRequestRef.current.requestToken,
     queueRequest: queueRequest ?? lastRequestRef.current.queueRequest,
@@ -111,7 +114,7 @@ export function useWaitingScreen({
   });
 
   useEffect(() => {
-    // While a call covers this screen, navigating would close the call. So wait until this screen is focused.
+    // While a doctor's call covers this screen, navigating would close the call. So wait until this screen is focused.
     if (!isOver || !isFocused) return;
     const endedRequest = tracker.state.value.rtDetails[lastRequestRef.current.requestToken ?? ''];
     const { token, hasMatchingAppointment } = findPatientRecord(lastRequestRef.current);
