@@ -59,7 +59,7 @@ export function useMaterial(material: ViewerParams) {
   const loader = useFileLoader({
     uploadid,
     async findSources(reason) {
-      // Reuse the URL if this file was open before. After an error, fetch a new URL, because the old one can be invalid.
+      // If this file was open before, reuse its URL. After an error, fetch a new URL, in case the old one has expired.
       const fetchedSources = fetchedSourcesRef.current.get(uploadid);
       if (fetchedSources && reason === 'opening') return fetchedSources;
 
