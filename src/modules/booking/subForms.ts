@@ -11,8 +11,9 @@ export const subFormValidator = ({ value, validatedForms }: SubFormsItem<object>
 export const closeSubForm = <Items>(item: SubFormsItem<Items>) => ({ ...item, value: null, valid: undefined });
 
 /**
- * Connects the sub-forms of an item, such as one for each patient, to the booking form. `subFormProps` save the input
- * of the sub-forms. After each change, `adjustItems` can also change other fields of the same sub-form.
+ * Connects the sub-forms of an item, such as one for each patient, to the booking form. Each sub-form is a
+ * `FormComponent` with the returned `subFormProps`. After each change, `adjustItems` can also change other fields of
+ * the same sub-form.
  */
 export function connectSubForms<Items extends PatientItems | LOAItems>(
   itemID: 'patientProfile' | 'loaDetails',

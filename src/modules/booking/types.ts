@@ -92,7 +92,7 @@ export type BookingItems = {
   tnc: ReadOnlyItem;
   /** The value is the last verified mobile number. `numberTokenMap` contains all verified numbers. */
   otp: CustomItem<string, { numberTokenMap?: Record<string, boolean> }>;
-  /** `currID` identifies the booking details for which the patient chose the option (see `getLOAConditionsID`). */
+  /** `currID` identifies the booking details for which the patient chose the option (see `joinDetailsAffectingLOA`). */
   request_Loa: CustomItem<LOAOption, { currID?: string }>;
   loaDetails: SubFormsItem<LOAItems>;
   consultationDetails: CustomItem<{ fee?: number; servicecharge?: number }>;

@@ -92,7 +92,7 @@ function addList(state: BookingState, { category: listId, values }: ReferenceCat
 
 /**
  * Adds a reference list to the state. For specialties and societies, also adds an object to `referenceData` whose keys
- * are the items' names.
+ * are the items' names. For societies, this object also replaces the list.
  */
 function addListWithNames(state: BookingState, referenceList: ReferenceCategory): BookingState {
   const { category: listId, values: items } = referenceList;
@@ -101,8 +101,8 @@ function addListWithNames(state: BookingState, referenceList: ReferenceCategory)
 
   const itemsByName = Object.fromEntries(items.map((item) => [item.name, item]));
   const referenceData = { ...state.referenceData, [listId]: itemsByName };
-  const storedList = listId === SOCIETIES ? itemsByName : items;
-  return { ...state, [listId]: storedList, referenceData };
+  if (listId === SOCIETIES) return { ...state, [listId]: itemsByName, referenceData };
+  return { ...state, [listId]: items, referenceData };
 }
 
 export const bookingReducer = createReducer<BookingState, ActionsOf<typeof Booking>>(initialState, {

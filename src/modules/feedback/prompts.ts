@@ -40,8 +40,9 @@ export async function findSurveyPrompt(surveyid: string): Promise<QueuedRoute | 
   const survey = await retryWithTimeout(() => getSurveyData(surveyid), fetchTimeoutMs).catch(() => undefined);
   if (!survey) return undefined;
   const promptRoute = getPromptRoute(surveyid, survey);
+  const { token: patientRecordToken } = survey;
   // The modal about a consultation shows the doctor's name, so the doctor has to be in the store.
-  if (promptRoute) await ensureDoctorAndPatient(survey.token);
+  if (promptRoute) await ensureDoctorAndPatient(patientRecordToken);
   return promptRoute;
 }
 

@@ -20,8 +20,8 @@ const reportAndRethrow = (crashTag: string) => (failure: RequestFailure) => {
   const reasonForEmptyBody = NO_RESPONSE;
   const reason = describeBadResponse(failure, reasonForEmptyBody);
   // `describeBadResponse` returns `NON_ARRAY` for every invalid body, but a survey isn't supposed to be an array.
-  const surveyReason = reason === NON_ARRAY ? NO_DATA : reason;
-  logCrash(crashTag, surveyReason)(failure);
+  const isBodyInvalid = reason === NON_ARRAY;
+  logCrash(crashTag, isBodyInvalid ? NO_DATA : reason)(failure);
   throw failure;
 };
 

@@ -11,7 +11,7 @@ export function characterLimitValidator(limit: number): Validator {
 
     const wasTooLong = item.validatorErrorMessage === tooLongMessage;
     if (!wasTooLong) return defaultResult;
-    // Always set the message, even to `undefined`. Otherwise, the item would keep `tooLongMessage`.
-    return { ...defaultResult, validatorErrorMessage: defaultResult.validatorErrorMessage };
+    // If `defaultResult` contains no message, `undefined` removes `tooLongMessage` from the item.
+    return { validatorErrorMessage: undefined, ...defaultResult };
   };
 }

@@ -30,7 +30,7 @@ export type UploadParams = ReturnTarget & {
   /** Identifies the patient record (a patient's data at one doctor) to which the file belongs, if there is one. */
   token?: string;
   uploadConfig?: UploadConfig;
-  /** A response with the `result` 1 is always a success. This function can accept other responses, too. */
+  /** For a response without the `result` 1, returns a truthy value if the upload was successful anyway. */
   resHandler?: (response: MediaPayload) => unknown;
   /** True if the screen that opened the selector uploads the file, so that the selector doesn't. */
   requesterWillHandle?: boolean;

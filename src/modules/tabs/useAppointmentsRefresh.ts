@@ -9,12 +9,13 @@ import { AppointmentData } from '@/modules/appointments/provider/AppointmentData
 export function useAppointmentsRefresh() {
   const { ready: hasLoadedOnce, refreshing: isRefreshing, failure, func__ManualRefresh } = AppointmentData.useValue();
   const [isManualRefresh, setIsManualRefresh] = useState(false);
-  // `onRefresh` makes both values true at once. `isRefreshing` becomes false when the refresh has ended.
+  // `onRefresh` makes `isManualRefresh` and `isRefreshing` true at the same time. Later, `isRefreshing` becomes false.
   const hasManualRefreshEnded = isManualRefresh && !isRefreshing;
   if (hasManualRefreshEnded) setIsManualRefresh(false);
+  const isFirstLoad = !hasLoadedOnce;
   return {
     // After a failure, the "Try again" button has its own spinner, so the list shows none.
-    refreshing: isRefreshing && !failure && (isManualRefresh || !hasLoadedOnce),
+    refreshing: isRefreshing && !failure && (isManualRefresh || isFirstLoad),
     onRefresh() {
       setIsManualRefresh(true);
       func__ManualRefresh();

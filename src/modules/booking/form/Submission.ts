@@ -37,7 +37,7 @@ import { closeSubForm } from '../subForms';
 import type { BookingHost } from '../types';
 import type { BookingContext } from './bookingContext';
 import { createBookingRequest, getPatientToken, getSubmittedData } from './bookingRequest';
-import { createReservationRequest, sendReservation } from './reservation';
+import { createOnDemandReservation, sendReservation } from './reservation';
 
 const { SUCCESS, PAYMENT_REQUIRED, PATIENT_MATCH__SUCCESS, PATIENT_MATCH__ERROR, FAILED, ARCHIVED, HMO__PENDING } =
   BookAppointmentResults;
@@ -220,7 +220,7 @@ export class Submission {
   }
 
   private async reserveOnDemandSession() {
-    const { body, errorMessage } = createReservationRequest(this.formData, this.sharedData, this.getContext());
+    const { body, errorMessage } = createOnDemandReservation(this.formData, this.sharedData, this.getContext());
     if (!body) {
       this.logFailure('wantsOnDemandSession');
       return this.showErrorSnackbar(errorMessage);

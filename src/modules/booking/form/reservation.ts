@@ -12,7 +12,7 @@ const rejectionMessages: Record<string, string> = {
 };
 
 /** Creates the request body for an on-demand consultation, or an error message if something is missing. */
-export function createReservationRequest(formData: BookingItems, sharedData: SharedData, context: BookingContext) {
+export function createOnDemandReservation(formData: BookingItems, sharedData: SharedData, context: BookingContext) {
   const { usertag: doctorTag, onDemandSession, formConfiguration } = sharedData;
   // In the back end, the doctor's fees in one specialty are called a campaign.
   const specialtyFees = onDemandSession?.campaigns.find(

@@ -9,7 +9,7 @@ import { Language } from '@/texts/Language';
 import { HealthCardOptions } from '../constants';
 import { getInsurer, isOnline } from '../formData';
 import type { BookingItemProps, BookingItems, SharedData } from '../types';
-import { getLOAConditionsID, getSelectedLOAOption } from './loaData';
+import { getSelectedLOAOption, joinDetailsAffectingLOA } from './loaData';
 
 const { noLOA, hasLOA, processInPerson } = HealthCardOptions;
 
@@ -44,7 +44,7 @@ export function RenderItem__RequestLOA(props: BookingItemProps<'request_Loa'>) {
             title={title}
             isChosen={option === selectedOption}
             style={styles.option}
-            onPress={() => updateItem(option, { currID: getLOAConditionsID(formData, sharedData) })}
+            onPress={() => updateItem(option, { currID: joinDetailsAffectingLOA(formData, sharedData) })}
           />
         ))}
       </View>

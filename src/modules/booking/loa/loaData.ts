@@ -32,7 +32,7 @@ export type LOASharedData = {
  * Returns the booking details that determine how the patient can get the letter of authorisation (LOA), as one text. If
  * this text changes, the patient has to choose again how to get the LOA.
  */
-export const getLOAConditionsID = (formData: BookingItems, { formConfiguration }: SharedData) =>
+export const joinDetailsAffectingLOA = (formData: BookingItems, { formConfiguration }: SharedData) =>
   [formData.healthCard.value, getScheduleType(formData), formConfiguration.hmo__finalCanReallyRequestLOA].join('_');
 
 /**
@@ -42,7 +42,7 @@ export const getLOAConditionsID = (formData: BookingItems, { formConfiguration }
 export function getSelectedLOAOption(formData: BookingItems, sharedData: SharedData): LOAOption | null {
   const { value, currID } = formData.request_Loa;
   const canRequestLOA = sharedData.formConfiguration.hmo__finalCanReallyRequestLOA;
-  const isStillValid = canRequestLOA && currID === getLOAConditionsID(formData, sharedData);
+  const isStillValid = canRequestLOA && currID === joinDetailsAffectingLOA(formData, sharedData);
   return isStillValid ? (value ?? null) : null;
 }
 
@@ -94,7 +94,7 @@ function createFileValue(url?: string) {
 
 type LOADataOptions = {
   /**
-   * Whether to fill in the fixed values that make the back end request the letter of authorisation (LOA) from the
+   * Whether to fill in fixed values. They tell the back end to request the letter of authorisation (LOA) from the
    * insurer.
    */
   shouldRequestLOA?: boolean;
@@ -173,7 +173,6 @@ const rejectedFields: Record<InsurerResponseParams['type'], Record<number, Rejec
   },
 };
 
-/** Shows an error at the field that the insurer has rejected. */
 export function markRejectedField(
   loaDetails: SubFormsItem<LOAItems>,
   { type, response }: Pick<InsurerResponseParams, 'type' | 'response'>,

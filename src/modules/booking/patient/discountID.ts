@@ -11,8 +11,8 @@ import type { PatientItems } from '../types';
 export const isSenior = (patient: PatientItems) => isSeniorCitizen(patient.birthdate?.value);
 
 /**
- * Whether the clinic has a reduced fee for the patient: the fee for senior citizens or, for younger patients, the fee
- * for persons with disability (PWD).
+ * Whether the clinic has a reduced fee for senior citizens or, if the patient is younger, for persons with disability
+ * (PWD).
  */
 export function hasDiscountFee(clinic: Clinic | undefined, isOnlineConsultation: boolean, patient: PatientItems) {
   const consultationType = isOnlineConsultation ? 'Online' : 'Physical';

@@ -79,9 +79,9 @@ export function getSendCodeProblem(failure: { result?: number } | undefined): Pr
     return { message: TAKEN_CONTACT, advice: 'Please go back and use another email.' };
   }
   const message = 'The code could not be sent.';
-  const hasBackendRejected = result !== undefined;
-  if (hasBackendRejected) return { message, advice: TRY_LATER };
-  return { message, advice: getAdvice(failure) };
+  const hasRequestFailed = result === undefined;
+  if (hasRequestFailed) return { message, advice: getAdvice(failure) };
+  return { message, advice: TRY_LATER };
 }
 
 /** Returns the token that identifies the sent code, and the token's field name in the store. */

@@ -56,7 +56,6 @@ export function useNumberVerification(props: BookingItemProps<'otp'>) {
   const unansweredCodeRef = useRef('');
   const codeType = stage === 'register' ? 'register' : 'login';
 
-  /** Returns whether the patient has solved the captcha. */
   async function showCaptcha(action: string) {
     if (!isMounted()) return false;
     const captchaToken = await getCaptchaCode({ action });
@@ -162,8 +161,8 @@ export function useNumberVerification(props: BookingItemProps<'otp'>) {
       if (isCaptchaSolved) return resendCode();
     }
   }
-  // Even without a response, the back end can have accepted the code and registered the mobile number.
-  // `startVerification` then sends a sign-in code.
+  // If the verification of a code got no response, the mobile number can have an account now. `startVerification` then
+  // sends a sign-in code.
   const [handleResend, isResending] = useAsyncAction(() =>
     unansweredCodeRef.current ? startVerification() : resendCode(),
   );

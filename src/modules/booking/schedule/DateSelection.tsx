@@ -43,6 +43,7 @@ export function DateSelection({ clinic, selectedDate, shouldMarkMissingDate, pre
   );
 }
 
+/** Renders the content of a `Text`. */
 function renderHours(clinic: Clinic, date: string, preferredTimes?: PreferredTimes) {
   // Example: "02:30 PM".
   const preferredTime = preferredTimes?.[getPreferredTimeIDForDate(date, clinic.clinicid)]?.value;

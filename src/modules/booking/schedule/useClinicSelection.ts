@@ -57,8 +57,7 @@ export function useClinicSelection(props: BookingItemProps<'clinicVisit'>) {
     scrollTimer.start(SCROLL_DELAY_MS, () => scrollRef?.current?.scrollToEnd({ animated: true }));
   }
 
-  // The prefilled clinic and date are only for the clinic list that this item shows initially. After a change of the
-  // list, this ref is empty.
+  // This ref is empty after the clinic list has changed. The prefilled clinic and date then no longer apply.
   const initialListingIDRef = useRef<string | undefined>(listingID);
   if (initialListingIDRef.current !== listingID) initialListingIDRef.current = undefined;
 
@@ -89,7 +88,6 @@ export function useClinicSelection(props: BookingItemProps<'clinicVisit'>) {
     }),
   );
 
-  /** Asks for confirmation if the selected date isn't possible at the new clinic. */
   async function changeClinic(newClinic: ListedClinic) {
     const clinicID = newClinic.clinicid;
     if (clinicID === selectedClinic?.clinicid) return;

@@ -59,7 +59,10 @@ function interpretResponse({ type, response, data: bookingDetails }: InsurerResp
     /** False for a clinic visit, because the patient can get the letter of authorisation (LOA) at the clinic. */
     mustSubmitLOAManually: isLOARequest && isRejection && isOnlineConsultation,
     hasMissingDetails: !bookingDetails.memberid || !bookingDetails.loacode,
-    /** False after a failed request, because the patient can still complete the booking in another way. */
+    /**
+     * An unknown result can hide the buttons that continue the booking. After a failed request, these buttons stay,
+     * because the patient can still complete the booking in another way.
+     */
     isUnknownResult: !hasRequestFailed && !knownResults[type].includes(response),
   };
 }

@@ -11,7 +11,8 @@ export function createFilters(item: ReferenceItem, listId: ReferenceListId): Boo
   const hasEmptySpecialtyFilter = filters.specializations?.length === 0;
   if (!hasEmptySpecialtyFilter) return { ...DEFAULT_FILTER, ...filters };
 
-  // The reference data doesn't contain the specialties. An empty filter would find all doctors, so search by name.
+  // The reference data doesn't contain the specialties. An empty filter would find all doctors, so filter by the
+  // specialties' names.
   const specialtyNames = item.specializations?.length ? item.specializations : [item.name];
   return { ...DEFAULT_FILTER, specializations: specialtyNames.map((name) => ({ name })) };
 }

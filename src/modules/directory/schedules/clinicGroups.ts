@@ -67,10 +67,11 @@ function groupByWeekday(clinics: Clinic[]): DayGroup {
     }
   }
   const scheduleEntries = clinics.flatMap(({ schedule }) => schedule);
+  const weekdaysOfEntries = scheduleEntries.map(({ dayofweek }) => dayofweek);
   return {
     clinics,
     clinicIDs: clinics.map(getClinicId),
-    schedules: scheduleEntries.map(({ dayofweek: weekday }) => weekday),
+    schedules: weekdaysOfEntries,
     clinicObjectsByDayOfWeek,
   };
 }

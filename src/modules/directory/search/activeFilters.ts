@@ -13,20 +13,20 @@ type FilterValue = ReferenceItem | string | number;
  */
 export type FilterChip = { key: BookingFilterKey; value: FilterValue; text: string };
 
-function getCountedValues(filters: BookingFilters = {}): Omit<FilterChip, 'text'>[] {
+function getActiveFilterValues(filters: BookingFilters = {}): Omit<FilterChip, 'text'>[] {
   const filterEntries = Object.entries(filters) as [BookingFilterKey, FilterValue | FilterValue[] | undefined][];
-  const countedEntries = filterEntries.filter(([key]) => !FiltersExcludedFromCount.includes(key));
-  return countedEntries.flatMap(([key, valueOrList]) => {
+  const activeEntries = filterEntries.filter(([key]) => !FiltersExcludedFromCount.includes(key));
+  return activeEntries.flatMap(([key, valueOrList]) => {
     const values = valueOrList ? [valueOrList].flat() : [];
     return values.map((value) => ({ key, value }));
   });
 }
 
-export const getFiltersCount = (filters?: BookingFilters): number => getCountedValues(filters).length;
+export const getFiltersCount = (filters?: BookingFilters): number => getActiveFilterValues(filters).length;
 
 /** Returns a chip for each filter value that `getFiltersCount` counts. Leaves out values without a text. @unused */
 export const formatFiltersToText = (filters?: BookingFilters): FilterChip[] =>
-  getCountedValues(filters)
+  getActiveFilterValues(filters)
     .map(({ key, value }) => ({ key, value, text: formatFilterValue(key, value) }))
     .filter(({ text }) => text);
 

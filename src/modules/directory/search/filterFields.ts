@@ -2,7 +2,7 @@ import { ExpectedDataTypes } from '@/modules/selectors/items/constants';
 
 import type { ItemFilterKey } from '../types';
 
-/** For each filter, the `dataType` with which the item selector (a screen) lists the choices for this filter. */
+/** The item selector (a screen) lists the choices for a filter if its param `dataType` has this value. */
 export const dataTypeKeys = {
   locations: ExpectedDataTypes.doctor_locations,
   specializations: ExpectedDataTypes.doctor_specializations,

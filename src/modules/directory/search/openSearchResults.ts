@@ -5,7 +5,7 @@ import { ScreenNames } from '../routeNames';
 import { Booking } from '../slice';
 import type { BookingFilters } from '../types';
 
-/** Clears the params that the health assistant (a chatbot) has set on a results screen that is still open. */
+/** If a results screen is already open, these values replace the params from the health assistant (a chatbot). */
 const clearedAssistantParams = { _bookingSession: undefined, _recommendedSpecializations: undefined };
 
 type Options = {

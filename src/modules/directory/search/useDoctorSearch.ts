@@ -45,8 +45,8 @@ function createSearchFunction(latestSearchStates: LatestState<SearchStates>) {
       latestSearchStates.merge({ [requestID]: { ...latestSearchStates.get()[requestID], ...changes } });
     const previousResults = fetchMore ? getLoadedResults(previousState) : undefined;
     const pagePromise = fetchSearchPage(filters, previousResults);
-    const hitsPromise = pagePromise.then((newPage) => newPage.data.results.hits);
-    updateState({ isFetching: true, promise: hitsPromise });
+    const returnedPromise = pagePromise.then((newPage) => newPage.data.results.hits);
+    updateState({ isFetching: true, promise: returnedPromise });
     void pagePromise.then(
       (newPage) => {
         const allResults = previousResults ? appendPage(previousResults, newPage) : newPage;
@@ -54,7 +54,7 @@ function createSearchFunction(latestSearchStates: LatestState<SearchStates>) {
       },
       () => updateState({ isFetching: false, promise: undefined }),
     );
-    return hitsPromise;
+    return returnedPromise;
   };
 }
 

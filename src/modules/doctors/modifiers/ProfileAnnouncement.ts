@@ -6,7 +6,7 @@ import type { WebViewSettingsFactory } from '@/modules/modals/webView/types';
 const missingAnnouncementTopic = 'announcement_error';
 
 /** This script runs in the web page. The modal adds the function `checkPageHeight`, which adapts the modal's height. */
-const pageScript = `
+const scriptForWebPage = `
 var announcement = document.getElementById('announcement');
 if (announcement) {
   ['width', 'overflow-y', 'max-height'].forEach(function (name) { announcement.style.removeProperty(name); });
@@ -29,7 +29,7 @@ function getAnnouncementUrl(usertag = '') {
 export const ProfileAnnouncement: WebViewSettingsFactory<'WebViewModal/ProfileAnnouncement'> = (screen) => ({
   pageName: 'The announcement',
   defaultData: { url: getAnnouncementUrl(screen.params.usertag) },
-  injectionScript: () => pageScript,
+  injectionScript: () => scriptForWebPage,
   dataHandler(message, handleByDefault) {
     const isAnnouncementMissing = message.topic === missingAnnouncementTopic;
     if (!isAnnouncementMissing) return handleByDefault(message);

@@ -42,7 +42,8 @@ export const createOtherField = (id: string, placeholder: string): TextItem => (
   ...createTextField({ id, placeholder, autoFocus: true }),
   disabled: true,
   validatorMessageOnly: true,
-  // The form also validates disabled fields. `optional` accepts an empty one, and `validator` one that contains text.
+  // The form also validates disabled fields. `optional` accepts a disabled field without text, and `validator` accepts
+  // a disabled field with text.
   optional: ({ disabled }) => Boolean(disabled),
   validator: (item, ...validatorArgs) =>
     item.disabled ? { valid: true } : validateText(item as TextItem, ...validatorArgs),

@@ -13,10 +13,11 @@ import { shouldPromptStoreReview as promptStoreReview } from '../storeReview';
 /** At the end of a survey with a good rating, asks the patient to recommend the doctor to others. */
 export const DoctorRecommendation: RecommendationSettingsFactory<'Doctor/Recommendation'> = (screen) => {
   const { doctorData } = screen.params;
+  // Without a doctor, the modal closes immediately. Until then, `ready: false` hides its content.
   if (!doctorData) return { defaultData: { ready: false }, didMount: () => screen.close() };
 
   const { id, name: doctorName = '', avatar, gender } = doctorData;
-  // The modal has to open even if the doctor's id is missing. Without `allowEmpty`, `path` would then throw an error.
+  // If only the doctor's id is missing, the modal still opens. Without `allowEmpty`, `path` would throw an error.
   const profileURL = ShareProfile.url + path`${allowEmpty(id)}`;
   const message = `I just had a great experience with my doctor. If you are looking for a doctor, book a consultation with Dr. ${doctorName} through Tessaline! #WeHealAsOne ${profileURL}`;
   return {

@@ -48,7 +48,7 @@ export function DateButton({ name, formattedDate, placeholder, valid, ...props }
 }
 
 const styles = StyleSheet.create({
-  // Both margins widen the date, so that a long date fits into half the width of a small phone.
+  // Narrow margins, so that a long date fits into half the width of a small phone.
   icon: { marginEnd: 6 },
   date: { flex: 1, marginEnd: -6 },
 });

@@ -47,13 +47,13 @@ export function createDraft(formData: FormItems, formIdentity: FormIdentity, sha
   const canHaveDraft = formVersion !== undefined;
   if (!canHaveDraft) return {};
   const storedItems = Object.values(formData).filter(isStoredInDraft);
-  const storedValues = storedItems.map((item) => {
+  const draftEntries = storedItems.map((item) => {
     // Don't save a value that the form itself has filled in. The form may fill in another value the next time.
     const isPrefilled = hasPrefilledValue(item, formData, sharedData);
     const storedValue = isPrefilled ? undefined : getItemCleanedValue(item, formData, sharedData);
     return [item.id, storedValue] as const;
   });
-  return { [getDraftID(formIdentity)]: { ...Object.fromEntries(storedValues), __version: formVersion } };
+  return { [getDraftID(formIdentity)]: { ...Object.fromEntries(draftEntries), __version: formVersion } };
 }
 
 export function restoreDraft(

@@ -41,7 +41,8 @@ export function useSaveTextOfRemovedFields(writeTextFunctions: WriteTextFunction
     functionsOfRemovedFieldsRef.current = new Set(writeTextFunctions);
   }, [writeTextFunctions, targetData]);
 
-  // Step 2: write the texts in `useEffect`, because the layout effect of an outer form would overwrite them.
+  // Step 2: write the texts in `useEffect`. In its layout effect, an outer form replaces its data, so earlier changes
+  // would be lost.
   useEffect(() => {
     for (const writeText of functionsOfRemovedFieldsRef.current) writeText({ isSubmit: false });
     functionsOfRemovedFieldsRef.current = new Set();

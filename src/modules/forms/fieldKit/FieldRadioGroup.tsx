@@ -76,8 +76,7 @@ export function RadioItem(props: RadioItemProps) {
   const optionState = { selected: isSelected, disabled: radioProps.disabled };
 
   const handlePress = () => {
-    // A selected text or number is deselected. A selected `{ id }` stays selected, because it is a new object in each
-    // render.
+    // Each render creates a new `{ id }`, which `===` never matches. So only a text or a number can be deselected.
     const isDeselection = field?.value === optionValue;
     if (!isDeselection) setField({ value: optionValue });
     else if (!disableDeselection) setField({ value: null });

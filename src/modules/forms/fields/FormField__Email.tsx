@@ -31,7 +31,7 @@ export function FormField__Email(props: FieldProps<EmailItem>) {
   useWriteBeforeSubmit(debouncedWrite.flush);
 
   const validateInitialValue = useEffectEvent(() => {
-    // Each validation sets `validatorErrorMessage`, even if the address is valid.
+    // The validator also sets `validatorErrorMessage` for a valid address. The form then doesn't show the message.
     const wasValidated = Boolean(validatorErrorMessage);
     if (value && !wasValidated) setItem?.(value);
   });

@@ -20,7 +20,7 @@ export function getRowProps(props: ItemProps<AnyValue>): ListSelectionProps {
   const isFilledText = typeof value === 'string' && value !== '';
   const isObject = typeof value === 'object' && value !== null;
   return {
-    // `ListSelection` shows the link "Change" beside any value, even beside '' or `false`. So replace such values.
+    // `ListSelection` shows the link "Change" beside any value, so only pass a filled text or an object.
     value: isFilledText || isObject ? value : undefined,
     placeHolder: getPlaceholder(props) || 'Select',
     // If `subtitle` isn't a function, the heading above the row shows it. Then don't repeat it in the row.

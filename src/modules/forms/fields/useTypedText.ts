@@ -9,8 +9,9 @@ export function useTypedText(value: unknown) {
   const [externalChangeCount, setExternalChangeCount] = useState(0);
 
   const hasFormTextChanged = useHasChanged(formText);
+  const wasWrittenByField = formText === syncedText;
   // After the field's own change, keep `text`, because the patient may have typed more since then.
-  const isExternalChange = hasFormTextChanged && formText !== syncedText;
+  const isExternalChange = hasFormTextChanged && !wasWrittenByField;
   if (isExternalChange) {
     setText(formText);
     setSyncedText(formText);

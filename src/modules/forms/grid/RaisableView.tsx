@@ -4,7 +4,7 @@ import { StyleSheet, View, type ViewProps } from 'react-native';
 /** Raises or lowers the `RaisableView` around a component. Raised views are drawn in front of their siblings. */
 const SetParentRaisedContext = createContext<((isRaised: boolean) => void) | undefined>(undefined);
 
-/** A view that is raised while a component inside it is raised. */
+/** While a component inside this view is raised (drawn in front of its siblings), the view itself is raised, too. */
 export function RaisableView({ style, children }: Pick<ViewProps, 'style' | 'children'>) {
   const [isRaised, setIsRaised] = useState(false);
   useRaiseParentView(isRaised);

@@ -51,7 +51,7 @@ type MobileNumber = {
   countryCode: string;
   callingCode: string;
 };
-type ReadResult = { error: string } | MobileNumber;
+type MobileNumberOrError = { error: string } | MobileNumber;
 
 /** If the number contains a calling code, `countryCode` is ignored. */
 function parseNumber(typedNumber: string, countryCode: string): PhoneNumber | undefined {
@@ -70,7 +70,7 @@ function parseNumber(typedNumber: string, countryCode: string): PhoneNumber | un
 /** @unused */
 export const preValidator = (number: string, countryCode: string): boolean => !!parseNumber(number, countryCode);
 
-function readMobileNumber(typedNumber: string, countryCode: string): ReadResult {
+function readMobileNumber(typedNumber: string, countryCode: string): MobileNumberOrError {
   const parsedNumber = parseNumber(typedNumber, countryCode);
   if (!parsedNumber) return { error: errorMessages.invalid };
   const numberType = parsedNumber.getType();
@@ -102,8 +102,8 @@ type CheckOptions = Pick<
 
 export function checkPhoneNumber(typedNumber: string, options: CheckOptions): PhoneNumberCheck {
   const countryCode = options.strictCountryCode || options.countryCode || HOME_COUNTRY;
-  const readResult = readMobileNumber(typedNumber, countryCode);
-  return createCheckResult(readResult, { ...options, countryCode, shownNumber: typedNumber });
+  const numberOrError = readMobileNumber(typedNumber, countryCode);
+  return createCheckResult(numberOrError, { ...options, countryCode, shownNumber: typedNumber });
 }
 
 /** Accepts mobile numbers from the Philippines, from the country of the account's number, and from `otherCountry`. */
@@ -112,9 +112,9 @@ export function checkWithoutCountryPicker(
   accountMobileNumber: string,
   options: CheckOptions & Pick<PhoneNumberSettings, 'otherCountry'>,
 ): PhoneNumberCheck {
-  const readResult = readWithoutCountryPicker(typedNumber, accountMobileNumber, options.otherCountry);
-  const shownNumber = readResult.error === undefined ? readResult.number : typedNumber;
-  const checkResult = createCheckResult(readResult, { ...options, countryCode: HOME_COUNTRY, shownNumber });
+  const numberOrError = readWithoutCountryPicker(typedNumber, accountMobileNumber, options.otherCountry);
+  const shownNumber = numberOrError.error === undefined ? numberOrError.number : typedNumber;
+  const checkResult = createCheckResult(numberOrError, { ...options, countryCode: HOME_COUNTRY, shownNumber });
   return { ...checkResult, countryCode: HOME_COUNTRY };
 }
 
@@ -122,15 +122,15 @@ function readWithoutCountryPicker(
   typedNumber: string,
   accountMobileNumber: string,
   prefilledCountry?: string,
-): ReadResult {
+): MobileNumberOrError {
   const accountNumber = parseNumber(accountMobileNumber, HOME_COUNTRY);
   const possibleCountries = [HOME_COUNTRY, accountNumber?.country, prefilledCountry];
   const acceptedCountries = possibleCountries.filter((countryCode) => countryCode !== undefined);
 
   // The same digits can be valid in several countries: "917 555 1234" is a mobile number in the Philippines and in New
   // York. Then prefer the account's own number, and otherwise the Philippine number.
-  const readResults = acceptedCountries.map((countryCode) => readMobileNumber(typedNumber, countryCode));
-  const validNumbers = readResults.filter((readResult) => readResult.error === undefined);
+  const numbersOrErrors = acceptedCountries.map((countryCode) => readMobileNumber(typedNumber, countryCode));
+  const validNumbers = numbersOrErrors.filter((numberOrError) => numberOrError.error === undefined);
   const matchingAccountNumber = validNumbers.find(({ formattedNumber }) => formattedNumber === accountNumber?.number);
   const mobileNumber = matchingAccountNumber ?? validNumbers[0];
   // If the number is invalid in all accepted countries, return the error for the Philippines.
@@ -154,11 +154,11 @@ type ResultOptions = CheckOptions & {
   shownNumber: string;
 };
 
-function createCheckResult(readResult: ReadResult, options: ResultOptions): PhoneNumberCheck {
-  if (readResult.error !== undefined) return createInvalidResult(readResult.error, options);
-  const optionsError = getOptionsError(readResult, options);
-  if (optionsError) return createInvalidResult(optionsError, options);
-  const { callingCode, ...mobileNumber } = readResult;
+function createCheckResult(numberOrError: MobileNumberOrError, options: ResultOptions): PhoneNumberCheck {
+  if (numberOrError.error !== undefined) return createInvalidResult(numberOrError.error, options);
+  const notAllowedError = getNotAllowedError(numberOrError, options);
+  if (notAllowedError) return createInvalidResult(notAllowedError, options);
+  const { callingCode, ...mobileNumber } = numberOrError;
   const { formattedNumber } = mobileNumber;
   return { ...mobileNumber, code: callingCode, value: formattedNumber, valid: true, validatorErrorMessage: '' };
 }
@@ -170,7 +170,7 @@ function createInvalidResult(errorMessage: string, options: ResultOptions): Phon
   return { ...resetValidator({ number: shownNumber, countryCode }), valid: false, validatorErrorMessage };
 }
 
-function getOptionsError({ formattedNumber, countryCode }: MobileNumber, options: CheckOptions) {
+function getNotAllowedError({ formattedNumber, countryCode }: MobileNumber, options: CheckOptions) {
   const { strictCountryCode, allowTestAccount } = options;
   const isOtherCountry = strictCountryCode && countryCode !== strictCountryCode;
   const isForbiddenTestAccount = isTestAccount(formattedNumber) && !allowTestAccount;

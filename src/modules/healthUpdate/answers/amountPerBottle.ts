@@ -30,7 +30,7 @@ export function toAmountWithUnit(storedAnswer: HealthAnswer): HealthAnswer {
   const { amount, unit } = parseAnswer(storedAnswer);
   // The number pad of some phones has a comma instead of a decimal point.
   const amountWithPoint = amount.trim().replace(/,(?=\d)/, '.');
-  // `extradata` contains the selected unit. If the text of the answer contains another unit, select that unit instead.
+  // Without a unit in the text, `unit` is the selected unit. If the text contains another unit, select that unit.
   const isUnitSelected = unit === getSelectedUnit(storedAnswer);
   const extradata = isUnitSelected ? storedAnswer.extradata : createUnitExtradata(unit);
   return { answer: amountWithPoint && `${amountWithPoint} ${unit}`, extradata };

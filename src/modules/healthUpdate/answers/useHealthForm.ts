@@ -41,7 +41,7 @@ export function updateBackup(questionnaire: Questionnaire) {
 /** Always use this function to change an answer. Without new `extradata`, keeps the previous `extradata`. */
 export function updateAnswer(questionnaire: Questionnaire, questionID: string, newAnswer: HealthAnswer) {
   const { responseID, disabled: isCompleted } = questionnaire;
-  // The user can always leave the screen, except while the app submits or closes the questionnaire.
+  // The app only prevents leaving the screen while it submits or closes the questionnaire.
   const isSubmittingOrClosing = isLeavingPrevented();
   if (isCompleted || isSubmittingOrClosing) return;
   const previousAnswer = getStoredAnswers(questionnaire)[questionID];

@@ -92,7 +92,7 @@ export function useHealthFormSubmission() {
       const [previouslySavedAnswers] = lastKnownRemoteAnswers;
       const savedLocalAnswers = { ...previouslySavedAnswers, ...unsavedChanges };
       const shownRemoteChanges = showRemoteChanges(mergedAnswers, localAnswers);
-      // `getUnsavedChanges` compares these answers with the form, so only add the remote changes that the form shows.
+      // Leave out remote changes that the form doesn't show. They would later count as unsaved local changes.
       const savedAnswers = { ...savedLocalAnswers, ...shownRemoteChanges };
       lastKnownRemoteAnswers.splice(0, lastKnownRemoteAnswers.length, savedAnswers);
       updateBackup(questionnaire);

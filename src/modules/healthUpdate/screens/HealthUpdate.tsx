@@ -15,7 +15,7 @@ import { ReasonStep } from './steps/Reason';
 import { stepComponents } from './steps/stepComponents';
 import { useHealthUpdate } from './useHealthUpdate';
 
-const screenProps = { title: 'Health Update', topBarType: 'default', disableScroll: true } as const;
+const plainScreenProps = { title: 'Health Update', topBarType: 'default', disableScroll: true } as const;
 
 /** A questionnaire about a child, which the doctor sends before an appointment. */
 export function HealthUpdate({ route }: ScreenProps<'profile/healthUpdate'>) {
@@ -28,8 +28,9 @@ export function HealthUpdate({ route }: ScreenProps<'profile/healthUpdate'>) {
 
   const isExpired = questionnaire === 'expired';
   if (!questionnaire || isExpired) {
+    // While the questionnaire is loading, `ready` is false and hides these messages.
     return (
-      <PlainScreen {...screenProps} ready={!isBusy}>
+      <PlainScreen {...plainScreenProps} ready={!isBusy}>
         <View style={styles.problem}>
           {isExpired ? (
             <ProblemNote message="This health update has expired." />
@@ -66,7 +67,7 @@ function QuestionnaireSteps({ source }: { source?: string }) {
   );
   return (
     <PlainScreen
-      {...screenProps}
+      {...plainScreenProps}
       ready
       pageKey={currentStep}
       onPress={leave}

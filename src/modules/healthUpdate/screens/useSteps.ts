@@ -45,7 +45,7 @@ export function useSteps() {
     if (isTextVisible) return;
     const saveEmptyText = () => updateAnswer(questionnaire, textID, { answer: '' });
     const hasText = !!storedAnswers[textID]?.answer;
-    // If the user hasn't entered a text, the empty answer must not count as a change by the user.
+    // If there was no text, the user hasn't changed this answer. `runAutomaticUpdate` then marks it as saved.
     if (hasText) saveEmptyText();
     else runAutomaticUpdate(questionnaire, saveEmptyText);
   }

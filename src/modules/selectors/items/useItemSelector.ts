@@ -146,8 +146,8 @@ const settingNames: (keyof ListSettings<unknown>)[] = [
 ];
 
 /**
- * Returns the settings from the route params. Leaves out missing settings, because they would replace the default
- * settings for this kind of list.
+ * Returns the settings from the route params. Leaves out `undefined` and `null`, because these values would replace the
+ * default settings for this kind of list.
  */
 function getListSettings(params: ItemSelectorParams): Partial<State> {
   const givenNames = settingNames.filter((name) => params[name] != null);

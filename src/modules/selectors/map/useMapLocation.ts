@@ -122,7 +122,7 @@ export function useMapLocation(params: MapLocationParams) {
     mustMoveMap,
     mapRef,
     handleRegionChange() {
-      // Start the search as soon as the map moves, so that the patient can't select the outdated location.
+      // `startSearch` disables the "Select" button, because the location is outdated as soon as the map moves.
       if (!isNextRegionInitialRef.current) startSearch();
     },
     handleRegionChangeComplete(region: Region) {

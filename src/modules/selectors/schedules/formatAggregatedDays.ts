@@ -20,16 +20,14 @@ export function formatAggregatedDays(weekdays: (number | string)[] = [], isPlura
 
   if (texts.length < 2) return texts[0] ?? '';
 
-  const firstTexts = texts.slice(0, -1).join(', ');
-  const lastText = texts.at(-1);
   const hasTwoWeekdays = sortedWeekdays.length === 2;
   const endsWithRange = isRange(groups.at(-1) ?? []);
   // "Monday and Tuesday"
-  if (hasTwoWeekdays) return `${firstTexts} and ${lastText}`;
+  if (hasTwoWeekdays) return texts.join(' and ');
   // "Monday, Wednesday to Friday"
-  if (endsWithRange) return `${firstTexts}, ${lastText}`;
+  if (endsWithRange) return texts.join(', ');
   // "Monday, Wednesday, and Friday"
-  return `${firstTexts}, and ${lastText}`;
+  return `${texts.slice(0, -1).join(', ')}, and ${texts.at(-1)}`;
 }
 
 /** Groups 0, 1, 2 and 4 as [[0, 1, 2], [4]]. */

@@ -104,7 +104,7 @@ export function TimeButtons({ selectedPeriods, onChange }: TimeButtonsProps) {
   );
 }
 
-const maxFee = 2000;
+const maxSliderFee = 2000;
 const feeStep = 50;
 
 type FeeSliderProps = { fee: number; onChange: (fee: number) => void };
@@ -112,8 +112,8 @@ type FeeSliderProps = { fee: number; onChange: (fee: number) => void };
 /** Filters the doctors by the fee for a consultation: `fee` is the highest fee that the patient accepts. */
 export function FeeSlider({ fee, onChange }: FeeSliderProps) {
   // A link can set a fee that is higher than the maximum of the slider.
-  const sliderValue = Math.min(fee, maxFee);
-  const handleArrowKey = (direction: number) => onChange(clamp(sliderValue + direction * feeStep, 0, maxFee));
+  const sliderValue = Math.min(fee, maxSliderFee);
+  const handleArrowKey = (direction: number) => onChange(clamp(sliderValue + direction * feeStep, 0, maxSliderFee));
   return (
     <View style={styles.field}>
       <View style={styles.feeRow}>
@@ -123,10 +123,10 @@ export function FeeSlider({ fee, onChange }: FeeSliderProps) {
       <Slider
         aria-label="Fee"
         aria-valuemin={0}
-        aria-valuemax={maxFee}
+        aria-valuemax={maxSliderFee}
         aria-valuenow={sliderValue}
         {...getSliderKeyProps(handleArrowKey)}
-        maximumValue={maxFee}
+        maximumValue={maxSliderFee}
         step={feeStep}
         value={sliderValue}
         onValueChange={onChange}

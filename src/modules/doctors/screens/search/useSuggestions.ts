@@ -38,7 +38,8 @@ export function useSuggestions(initialText = '') {
   });
   const { value: matches, isLoaded, isBusy, isSettled } = matchesQuery;
   useOnBecomingTrue(isLoaded, () => logDoctorSearch({ name: debouncedText }));
-  // The default suggestions and the ids of selected suggestions come from the reference data.
+  // The reference data (lists of specialties, places and so on) contains the default suggestions, and the ids that are
+  // needed to search for a selected suggestion.
   useQuery(ensureReferenceDataLoaded, []);
 
   const suggestions = useMemo(

@@ -20,7 +20,7 @@ const POINTER_WIDTH = 13;
 const RIGHT_MARGIN = 2;
 const POINTER_OFFSET = 10;
 const initialCalloutWidth = 200;
-/** The animation in `CalloutPointer` could throw an error if the callout were much narrower. */
+/** Below a width of 25, the positions in `CalloutPointer` would overlap, and its animation could throw an error. */
 const minCalloutWidth = 40;
 const calloutColor = '#DFDEF4';
 

@@ -26,14 +26,14 @@ const singleFieldName = 'answer';
 function SingleFieldForm<Value>({ title, value, onChange, children }: FieldProps<Value> & { children: ReactNode }) {
   const formData = useMemo((): FieldStates => ({ [singleFieldName]: { value } }), [value]);
   const formContext = useContextValue(formData);
-  const defaultActions = useContext(FormActionsContext);
+  const unusedActions = useContext(FormActionsContext);
   const setFormField = (_fieldName: string, fieldPatch: FieldPatch) => {
     const changedField = typeof fieldPatch === 'function' ? fieldPatch({ value }) : fieldPatch;
     // `FieldRadioGroup` and `FieldCheckboxMultiple` only change the `value` of the field.
     onChange(changedField?.value);
   };
   return (
-    <FormContextProvider formContext={formContext} formActions={{ ...defaultActions, setFormField }}>
+    <FormContextProvider formContext={formContext} formActions={{ ...unusedActions, setFormField }}>
       <FieldLabelContext value={{ title }}>{children}</FieldLabelContext>
     </FormContextProvider>
   );

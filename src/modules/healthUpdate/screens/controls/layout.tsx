@@ -34,19 +34,19 @@ export function StepPage({ shouldScrollToTextField, children }: StepPageProps) {
 
 export type HeadingProps = {
   title: string;
-  hint?: string;
-  note?: string;
+  explanation?: string;
+  instruction?: string;
 };
 
-export const chooseAllNote = 'Please choose all that apply.';
+export const chooseAllInstruction = 'Please choose all that apply.';
 
-export const Heading = ({ title, hint, note }: HeadingProps) => (
+export const Heading = ({ title, explanation, instruction }: HeadingProps) => (
   <View style={styles.heading}>
     <Text role="heading" xClass="Title1">
       {title}
     </Text>
-    {!!hint && <Text xClass="Body3">{hint}</Text>}
-    {!!note && <Text xClass={['Body4', 'gray400']}>{note}</Text>}
+    {!!explanation && <Text xClass="Body3">{explanation}</Text>}
+    {!!instruction && <Text xClass={['Body4', 'gray400']}>{instruction}</Text>}
   </View>
 );
 

@@ -33,7 +33,7 @@ export function Defecation() {
       <RadioQuestion
         questionID={questionIDs.poopFrequency}
         title="How often does your child poop?"
-        hint="Bowel movements help us assess your child's digestive health and hydration"
+        explanation="Bowel movements help us assess your child's digestive health and hydration"
         getChoiceProps={getFrequencyProps}
       />
       {version === 2 && (

@@ -6,7 +6,7 @@ import type { SelectedChoice } from '../../answers/answerFormats';
 import { useHealthForm, useHealthFormPatient, useQuestionnaire } from '../../answers/useHealthForm';
 import { HealthFormAnswerIDsV2, HealthFormQuestionIDsV2 } from '../../constants';
 import { CheckboxQuestion, isChoiceSelected, Radios } from '../controls/choices';
-import { chooseAllNote, Heading, StepPage } from '../controls/layout';
+import { chooseAllInstruction, Heading, StepPage } from '../controls/layout';
 import { TextQuestion } from '../controls/texts';
 
 type RadioButtonProps = { selected?: boolean; disabled?: boolean; iconType?: 'default' | 'sick' };
@@ -40,7 +40,7 @@ export function ReasonStep({ selectedReason, onChange }: ReasonStepProps) {
   const getChoiceProps = (choiceID: string) => {
     const isCheckup = choiceID === answerIDs.regularCheckup;
     const hasCustomLabel = version === 2 && !isCheckup;
-    // The subtitle stays visible after the user deselects the choice.
+    // `savedReason` doesn't change when the user deselects the reason, so the subtitle stays visible.
     const isSavedReason = choiceID === savedReason;
     return {
       radioComponent: isCheckup ? BabyRadioButton : SickRadioButton,
@@ -74,7 +74,7 @@ export function ReasonConcerns() {
       <CheckboxQuestion
         questionID={concernsSinceLastVisit}
         title="Any concerns since the last visit?"
-        note={chooseAllNote}
+        instruction={chooseAllInstruction}
       />
       {hasOtherConcerns && <TextQuestion questionID={otherConcernsSinceLastVisit} />}
     </StepPage>

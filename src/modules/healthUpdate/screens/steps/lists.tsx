@@ -43,7 +43,7 @@ function ListStep({ labels, ...answerProps }: AnswerProps & { labels: ListLabels
 
 type YesNoSettings = {
   /** The key of the selected choice in `extradata`. */
-  extradataKey: string;
+  yesNoKey: string;
   yesID: string;
   noID: string;
 };
@@ -54,17 +54,17 @@ const parseChoiceObject = objectOf({ id: parseID });
  * Adds a yes/no question above a list, because the fetched form only contains the list. The selected choice is saved in
  * the `extradata` of the list's answer.
  */
-function useListWithYesNo(questionID: string, { extradataKey, yesID, noID }: YesNoSettings): AnswerProps {
+function useListWithYesNo(questionID: string, { yesNoKey, yesID, noID }: YesNoSettings): AnswerProps {
   const { version, clearedEntries } = useQuestionnaire();
   const { answer, extradata, setAnswer } = useHealthForm<TextEntry[]>(questionID);
   const entries = answer ?? [];
-  const savedChoice = extradata?.[extradataKey];
+  const savedChoice = extradata?.[yesNoKey];
   const savedChoiceID = parseChoiceObject(savedChoice)?.id ?? parseID(savedChoice);
   // If the list has an entry, the answer must be "Yes", even if no choice was saved.
   const selectedID = entries[0]?.textValue ? yesID : savedChoiceID;
   const isYesSelected = selectedID === yesID;
   const saveAnswer = (newEntries: TextEntry[], choiceID: string | null) =>
-    setAnswer(newEntries, { [extradataKey]: version === 1 ? { id: choiceID } : choiceID });
+    setAnswer(newEntries, { [yesNoKey]: version === 1 ? { id: choiceID } : choiceID });
 
   function selectChoice(choiceID: string | null) {
     // In version 1 of the questionnaire, the choice can't be deselected.
@@ -98,7 +98,7 @@ const allergyLabels: ListLabels = {
 
 function AllergiesV1() {
   const { questionIDs } = useQuestionnaire();
-  const yesNoSettings = { extradataKey: 'fieldHaveAllergies', yesID: 'yes', noID: 'no' };
+  const yesNoSettings = { yesNoKey: 'fieldHaveAllergies', yesID: 'yes', noID: 'no' };
   const answerProps = useListWithYesNo(questionIDs.allergies, yesNoSettings);
   return <ListStep labels={allergyLabels} {...answerProps} />;
 }
@@ -136,9 +136,9 @@ export function Allergies() {
 export function Medication() {
   const { version, questionIDs, answerIDs } = useQuestionnaire();
   const isCheckup = useHealthForm(questionIDs.reason).answer === answerIDs.regularCheckup;
-  const extradataKey = version === 1 ? 'fieldMedication' : 'fieldMedications';
+  const yesNoKey = version === 1 ? 'fieldMedication' : 'fieldMedications';
   // The fetched form has no ids for this "Yes" and "No", so the app uses its own.
-  const yesNoSettings = { extradataKey, yesID: 'id_option_yes', noID: 'id_option_no' };
+  const yesNoSettings = { yesNoKey, yesID: 'id_option_yes', noID: 'id_option_no' };
   const answerProps = useListWithYesNo(questionIDs.medications, yesNoSettings);
   const labels: ListLabels = {
     title: 'Is your child currently taking any medications or supplements?',

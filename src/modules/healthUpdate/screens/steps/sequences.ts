@@ -18,17 +18,18 @@ function getStepsByAge({ version, ageGroup, months = 0 }: QuestionnaireVariant):
 export function pickSequence(reasonID: string | null | undefined, questionnaire: QuestionnaireVariant): StepName[] {
   const { regularCheckup, unwell } = idsByVersion[questionnaire.version].answerIDs;
   if (reasonID === unwell) return ['reason', 'symptoms', 'symptomsTimeline', 'medication', 'otherConcerns'];
-  const isReasonUnknown = reasonID !== regularCheckup;
+  if (reasonID === regularCheckup) {
+    return [
+      'reason',
+      'eatingHabits',
+      'defecation',
+      'development',
+      ...getStepsByAge(questionnaire),
+      'allergies',
+      'medication',
+      'otherConcerns',
+    ];
+  }
   // Without steps, the screen asks for the reason and disables "Next".
-  if (isReasonUnknown) return [];
-  return [
-    'reason',
-    'eatingHabits',
-    'defecation',
-    'development',
-    ...getStepsByAge(questionnaire),
-    'allergies',
-    'medication',
-    'otherConcerns',
-  ];
+  return [];
 }

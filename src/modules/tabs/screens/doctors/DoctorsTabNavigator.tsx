@@ -75,7 +75,7 @@ function useSelectedPage(routeParams: Props['route']['params']) {
     const newRouteParams = {
       // The page reads its params from the top level of the route params.
       ...pageParams,
-      // Clear the request, so that another screen can request the same page again.
+      // Clear the request, so that another screen can request the same page again. `selectedPage` doesn't change.
       screen: undefined,
       params: undefined,
     };

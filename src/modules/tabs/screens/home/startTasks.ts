@@ -13,7 +13,7 @@ import { Debug } from '@/core/slices/debug';
 import { store } from '@/core/store/store';
 import { EMPTY_VALUES } from '@/core/values';
 import { getUnverifiedTokens as fetchUnverifiedRecords } from '@/modules/accounts/unverifiedRecords';
-import { getUnverifiedTokens as fetchRecordsWithAppointmentReminder } from '@/modules/appointmentConfirmations/service';
+import { getUnverifiedTokens as fetchUnverifiedRecordsWithReminder } from '@/modules/appointmentConfirmations/service';
 import { ScreenNames as ConsultationScreens } from '@/modules/consultations/routeNames';
 import { MessagesData } from '@/modules/messaging/provider/MessagesData';
 import { getCategories } from '@/modules/pharmacy/service';
@@ -77,7 +77,7 @@ function useOpenScreenForRecords<PatientRecord>(
 export function UnverifiedRecordsCheck() {
   const navigation = useNavigation();
   // Each screen only opens while Home is focused, so the second one waits until the patient has closed the first one.
-  useOpenScreenForRecords(fetchRecordsWithAppointmentReminder, (patientRecords) =>
+  useOpenScreenForRecords(fetchUnverifiedRecordsWithReminder, (patientRecords) =>
     navigation.navigate(ConsultationScreens.ApptConfirmationIntermediary, { unverifiedTokens: patientRecords }),
   );
   useOpenScreenForRecords(fetchUnverifiedRecords, () => navigation.navigate(ProfileScreens.VerifyProfiles));

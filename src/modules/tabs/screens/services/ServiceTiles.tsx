@@ -73,7 +73,7 @@ function AppServiceTile({ tile, index }: { tile: ServiceTile; index: number }) {
     const hasOpenedFeature = Boolean(state.NewMarker.feature[markerKey]);
     return !!hasBadge && !hasOpenedFeature;
   });
-  // For example, `modalName` is "Modal__GenericInstructionModal.HomeServiceInstructions".
+  // In "Modal__GenericInstructionModal.HomeServiceInstructions", the part after the dot is the guide.
   const guideKey = modalName?.split('.')[1];
   const guideParams = modalName ? ({ ...params, __modifierKey: guideKey } as GuideParams) : undefined;
   const openService = () => {

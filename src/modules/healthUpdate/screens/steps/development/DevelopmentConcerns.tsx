@@ -1,7 +1,7 @@
 import { useHealthForm, useQuestionnaire } from '../../../answers/useHealthForm';
 import { type AgeGroup, HealthFormAnswerIDsV2 as ChoiceIDs, HealthFormQuestionIDsV2 } from '../../../constants';
 import { CheckboxQuestion } from '../../controls/choices';
-import { chooseAllNote, StepPage } from '../../controls/layout';
+import { chooseAllInstruction, StepPage } from '../../controls/layout';
 
 type ChoiceRules = {
   noneID: string;
@@ -39,7 +39,7 @@ export function DevelopmentConcerns() {
       <CheckboxQuestion
         questionID={questionID}
         title="Have you noticed any of the following developmental concerns?"
-        note={chooseAllNote}
+        instruction={chooseAllInstruction}
         choices={labelledChoices}
         noneID={noneID}
       />

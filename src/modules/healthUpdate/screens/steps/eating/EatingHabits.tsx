@@ -6,7 +6,7 @@ import type { SelectedChoice } from '../../../answers/answerFormats';
 import { useHealthForm, useQuestionnaire, useUpdateAnswerOnMount } from '../../../answers/useHealthForm';
 import { AgeGroupIDs, HealthFormAnswerIDsV2, HealthFormQuestionIDsV2 as QuestionIDs } from '../../../constants';
 import { CheckboxQuestion, isChoiceSelected, RadioQuestion, Radios } from '../../controls/choices';
-import { chooseAllNote, Heading, StepPage } from '../../controls/layout';
+import { chooseAllInstruction, Heading, StepPage } from '../../controls/layout';
 import { TextQuestion } from '../../controls/texts';
 import { MilkSection, milkAmountTitle } from './MilkSection';
 
@@ -28,10 +28,13 @@ export function EatingHabits() {
 }
 
 const solidFoodHeadings = {
-  1: { title: 'Is your child eating solid food?', hint: 'Introduce solids around 6 months when your child is ready.' },
+  1: {
+    title: 'Is your child eating solid food?',
+    explanation: 'Introduce solids around 6 months when your child is ready.',
+  },
   2: {
     title: 'Has your child started eating solid food yet?',
-    hint: 'Solid food can be introduced around 6 months when child shows signs of readiness.',
+    explanation: 'Solid food can be introduced around 6 months when child shows signs of readiness.',
   },
 };
 
@@ -108,7 +111,7 @@ function FeedingConcernsSection({ isInfant }: { isInfant: boolean }) {
       <CheckboxQuestion
         questionID={QuestionIDs.feedingConcerns}
         title="Do you have any concerns about your child's eating habits?"
-        note={chooseAllNote}
+        instruction={chooseAllInstruction}
         noneID={isInfant ? c5NoFeedingConcerns : c7NoFeedingConcerns}
       />
       {hasOtherConcerns && <TextQuestion questionID={QuestionIDs.otherFeedingConcerns} />}

@@ -11,13 +11,13 @@ import {
   useUpdateAnswerOnMount,
 } from '../../../answers/useHealthForm';
 import { CheckboxQuestion, RadioQuestion } from '../../controls/choices';
-import { chooseAllNote } from '../../controls/layout';
+import { chooseAllInstruction } from '../../controls/layout';
 import { TextAnswer } from '../../controls/texts';
 import { AmountPerBottleField, amountStyles } from './AmountPerBottleField';
 
 export const milkAmountTitle = 'How much milk does your child drink per day?';
-const milkIsMainFoodHint = 'Milk is their main source of nutrition at this age.';
-const milkWithSolidFoodHint = 'Milk continues to be an excellent source of nutrition alongside solid foods.';
+const milkIsMainFoodText = 'Milk is their main source of nutrition at this age.';
+const milkWithSolidFoodText = 'Milk continues to be an excellent source of nutrition alongside solid foods.';
 
 function useMilkTexts() {
   const { version } = useQuestionnaire();
@@ -26,8 +26,8 @@ function useMilkTexts() {
     return {
       typeHeading: {
         title: 'What milk is your child drinking?',
-        hint: milkIsMainFoodHint,
-        note: chooseAllNote,
+        explanation: milkIsMainFoodText,
+        instruction: chooseAllInstruction,
       },
       amountTitle: milkAmountTitle,
     };
@@ -38,9 +38,9 @@ function useMilkTexts() {
   const isBoy = String(patientDetails?.gender) === '0';
   return {
     typeHeading: {
-      // No `note`, because the title already says that the user can choose several types.
+      // No `instruction`, because the title already says that the user can choose several types.
       title: 'What milk does your child drink? (Check all that apply)',
-      hint: isOldEnoughForSolidFood ? milkWithSolidFoodHint : milkIsMainFoodHint,
+      explanation: isOldEnoughForSolidFood ? milkWithSolidFoodText : milkIsMainFoodText,
     },
     amountTitle: `How much milk does ${isBoy ? 'he' : 'she'} drink in a day?`,
   };
@@ -52,7 +52,7 @@ export function MilkSection() {
   const milkTypes = useHealthForm<SelectedChoice[]>(questionIDs.milkType).answer ?? [];
   const amountQuestion = useHealthForm(questionIDs.milkIntakeAmount);
 
-  /** Selects the choice `intake` when the user selects a type of milk, to show the fields for the amount. */
+  /** After the user has selected a type of milk, selects the choice that shows the fields for the amount. */
   function updateAmountChoice(newMilkTypes: SelectedChoice[], previousMilkTypes = milkTypes) {
     if (amountQuestion.answer === answerIDs.unsure) return;
     const drinksMilk = newMilkTypes.length > 0;

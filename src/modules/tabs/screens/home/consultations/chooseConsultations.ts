@@ -31,7 +31,7 @@ export function chooseConsultations({
 }: Options): AppointmentRecord[] {
   const acceptedAppointments = [...appointments.now, ...appointments.future, ...unlistedAppointments];
   const hasLaterAppointment = (declinedRequest: AppointmentRecord) =>
-    acceptedAppointments.some((appointment) => wasRequestedLater(appointment, declinedRequest));
+    acceptedAppointments.some((appointment) => repeatsDeclinedRequest(appointment, declinedRequest));
   const today = toPhil(currentTime, calendarDateFormat);
   const isUpcoming = ({ date }: AppointmentRecord) => !date || toPhil(date, calendarDateFormat) >= today;
 
@@ -53,7 +53,7 @@ export function chooseConsultations({
 }
 
 /** Whether the same patient requested `appointment` from the same doctor after `declinedRequest`. */
-function wasRequestedLater(appointment: AppointmentRecord, declinedRequest: AppointmentRecord): boolean {
+function repeatsDeclinedRequest(appointment: AppointmentRecord, declinedRequest: AppointmentRecord): boolean {
   const requestTime = toInstant(appointment.requestdate || '');
   const declinedRequestTime = toInstant(declinedRequest.requestdate || '');
   if (!requestTime.isAfter(declinedRequestTime)) return false;
