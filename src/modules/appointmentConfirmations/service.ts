@@ -41,11 +41,11 @@ const removeAnsweredReminder = (reminderId: string) =>
  * example, if the clinic has rejected the patient's new date.
  */
 export async function fetchReminder(reminderId: string): Promise<Reminder> {
-  const answerBeforeFetch = answeredReminders.value[reminderId];
+  const previouslyAnsweredReminder = answeredReminders.value[reminderId];
   const reminder = await getApptConfirmationStatus(reminderId);
   const needsNewAnswer = reminder.confirmationstatus === 'pending';
-  const hasAnsweredDuringFetch = answeredReminders.value[reminderId] !== answerBeforeFetch;
-  if (answerBeforeFetch && needsNewAnswer && !hasAnsweredDuringFetch) removeAnsweredReminder(reminderId);
+  const hasAnsweredDuringFetch = answeredReminders.value[reminderId] !== previouslyAnsweredReminder;
+  if (previouslyAnsweredReminder && needsNewAnswer && !hasAnsweredDuringFetch) removeAnsweredReminder(reminderId);
   return reminder;
 }
 

@@ -9,7 +9,10 @@ type Props = {
   isSingleLine?: boolean;
 };
 
-/** Shows that the appointments could not be loaded, after the app has retried automatically. */
+/**
+ * Shown if the appointments could not be loaded. An empty list first shows a spinner, until the automatic retry has
+ * failed, too.
+ */
 export function AppointmentsError({ isListEmpty, isSingleLine }: Props) {
   const { failure, refreshing: isRetrying, func__ManualRefresh: onRetry } = AppointmentData.useValue();
   // True after the failure has lasted longer than the automatic retry takes.
@@ -18,7 +21,8 @@ export function AppointmentsError({ isListEmpty, isSingleLine }: Props) {
 
   const contentName = isListEmpty ? 'Your appointments' : 'Some of your appointments';
   const errorProps = { contentName, onRetry, isRetrying };
-  if (!hasRetryFailed) {
+  const canRetrySucceed = !hasRetryFailed;
+  if (canRetrySucceed) {
     const spinner = <LoadingOrError {...errorProps} hasFailed={false} />;
     return isListEmpty ? spinner : null;
   }

@@ -19,8 +19,8 @@ const isNewPatientRequest = (listNameOrPatientType?: string) =>
   listNameOrPatientType === EventTypes.newRequests || listNameOrPatientType === PatientTypes.NEW;
 
 /**
- * Fetches and stores one booking request. `listNameOrPatientType` is one of `EventTypes` or `PatientTypes`, and tells
- * whether the doctor already has a record of the patient.
+ * Fetches and stores one booking request. The URL for new patients is different. So pass the patient's type (one of
+ * `PatientTypes`) or the list that contains the request (one of `EventTypes`).
  */
 export const getAppointmentInfo = (
   listNameOrPatientType: string | undefined,

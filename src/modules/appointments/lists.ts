@@ -50,8 +50,8 @@ async function fetchUpcomingAppointments(patientRecord: TokenObject): Promise<Ap
   // for the doctor's call.
   const currentAppointment = upcomingLists.now ?? (await fetchYesterdaysAppointment(patientRecord));
   const lists = { ...upcomingLists, now: currentAppointment };
-  const appointmentsMissingInLists = findUnlistedAppointments(store.getState().EventsList, patientRecord.token, lists);
-  return { ...lists, unlisted: appointmentsMissingInLists };
+  const appointmentsOnlyInStore = findUnlistedAppointments(store.getState().EventsList, patientRecord.token, lists);
+  return { ...lists, unlisted: appointmentsOnlyInStore };
 }
 
 /** Fetches and stores one list, and then the patient's requests to reschedule the appointments of this list. */

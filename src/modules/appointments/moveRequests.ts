@@ -8,7 +8,7 @@ import { store } from '@/core/store/store';
 import type { TokenObject } from '@/core/tokenObject';
 import { getApptConfirmationStatus } from '@/modules/appointmentConfirmations/service';
 
-import { AppointmentConfirmationReminderStatus as ReminderStatus } from './constants';
+import { AppointmentConfirmationReminderStatus as ConfirmationStatus } from './constants';
 import { ENDPOINTS } from './endpoints';
 import { getRequestId, includesAppointment, isSameAppointment } from './eventsListSlice';
 import { isCancelledOrMoved } from './groups/stages';
@@ -70,7 +70,8 @@ const isSameRequest = (
 function hasNewAppointmentInReminder({ reminderid, confirmationstatus }: Appointment): boolean {
   const hasReminder = !!reminderid;
   const isRescheduled =
-    confirmationstatus === ReminderStatus.Rescheduled || confirmationstatus === ReminderStatus.RescheduleConfirmed;
+    confirmationstatus === ConfirmationStatus.Rescheduled ||
+    confirmationstatus === ConfirmationStatus.RescheduleConfirmed;
   return hasReminder && isRescheduled;
 }
 
@@ -116,8 +117,8 @@ function isStillNeeded(
 }
 
 /**
- * Fetches the current state of a reschedule request. If the patient has then rescheduled the new appointment, the
- * result also contains the later requests.
+ * Fetches the current state of a reschedule request. Also returns the later requests with which the patient has moved
+ * the appointment again.
  */
 async function updateStoredRequest(
   { visit: originalAppointment, request: storedAppointment }: RescheduleRequest,
@@ -173,8 +174,8 @@ async function fetchUnlistedAppointmentsOfToday({
 
 /** The fields of an appointment that change when the patient responds to its reminder. The keys are the responses. */
 const changesByResponse: Record<string, Partial<Appointment> | undefined> = {
-  confirmed: { confirmationstatus: ReminderStatus.Confirmed },
-  rescheduled: { confirmationstatus: ReminderStatus.Rescheduled },
+  confirmed: { confirmationstatus: ConfirmationStatus.Confirmed },
+  rescheduled: { confirmationstatus: ConfirmationStatus.Rescheduled },
   rejected: { status: 'Cancel' },
 };
 

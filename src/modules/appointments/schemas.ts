@@ -57,8 +57,9 @@ const appointmentFieldsSchema = objectOf({
 
   /** The start of the appointment's day in Philippine time. */
   date: optional(instant),
+  /** Some booking requests of new patients have this field instead of `date`. */
   appointmentdate: optional(instant),
-  /** The date and time of the appointment. */
+  /** When the appointment starts. */
   starttime: optional(instant),
   expirydate: optional(instant),
   /** When the patient sent the booking request. */

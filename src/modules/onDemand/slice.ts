@@ -40,14 +40,14 @@ export const OnDemand = {
     ({ type: 'OnDemand/setBookingFilters', payload }) as const,
 };
 
-const createBookingsByID = (bookings: ODBooking[]) =>
+const indexBookingsByID = (bookings: ODBooking[]) =>
   Object.fromEntries(bookings.map((booking) => [booking._id, booking]));
 
 export const onDemandReducer = createReducer<OnDemandState, ActionsOf<typeof OnDemand>>(initialState, {
   'OnDemand/saveBookings': (state, { payload }) => ({
     ...state,
     bookings: payload,
-    bookingsObj: { ...state.bookingsObj, ...createBookingsByID(payload) },
+    bookingsObj: { ...state.bookingsObj, ...indexBookingsByID(payload) },
   }),
   'OnDemand/saveBookingDetails': (state, { payload }) => ({
     ...state,

@@ -8,7 +8,7 @@ import { getAvailableConsultation, type OnDemandConsultation, type OnDemandSessi
 
 const oneHourMs = 3_600_000;
 
-/** Updates the result when the doctor's session expires. */
+/** Renders the component again when the doctor's session expires. The result is then `undefined`. */
 export function useAvailableConsultation(session?: OnDemandSession): OnDemandConsultation | undefined {
   const availableConsultation = getAvailableConsultation(session);
   const [, renderAgain] = useReducer((renderCount: number) => renderCount + 1, 0);

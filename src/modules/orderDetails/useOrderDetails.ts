@@ -54,7 +54,7 @@ export function useOrderDetails<Params extends OrderParams>(params: Params, { ma
     order,
     isOrderLoaded: !!storedOrder,
     /** True if the patient may have paid since the last fetch, so screens must not ask for a payment. */
-    isPaymentStatusOutdated: order.status === statusCodes.AWAITING_PAYMENT && isOutdated,
+    mayAlreadyBePaid: order.status === statusCodes.AWAITING_PAYMENT && isOutdated,
     survey,
     /** The patient record that owns the order. Undefined if the order belongs to the account itself. */
     tokenObject: getOrderOwner(storedOrder, patientRecord),

@@ -9,15 +9,15 @@ const appLinkPattern = /^(tel|mailto|paymaya|gcash):/i;
  * Returns how the app can open a link that a pharmacist has typed:
  *
  * - "page": in the app's web view.
- * - "external": in another app, such as the phone app.
+ * - "otherApp": in another app. For example, a phone number opens in the phone app.
  * - "text": not at all. The patient can only copy the link.
  */
-export function getLinkType(link: string): 'page' | 'external' | 'text' {
+export function getLinkType(link: string): 'page' | 'otherApp' | 'text' {
   if (isSecureURL(link)) return 'page';
-  if (appLinkPattern.test(link)) return 'external';
+  if (appLinkPattern.test(link)) return 'otherApp';
   if (link.includes(':')) return 'text';
   const isPhoneOrEmail = ['phonecall', 'email'].includes(findSchemaPattern(link).type);
-  return isPhoneOrEmail ? 'external' : 'text';
+  return isPhoneOrEmail ? 'otherApp' : 'text';
 }
 
 /**
@@ -30,7 +30,7 @@ export const PaymentLink = (link?: string | null) => (): void => {
     case 'page':
       navigationRef.current?.navigate('Flow__Viewers/Webview', { url: link, title: 'Payment', isPayment: true });
       break;
-    case 'external':
+    case 'otherApp':
       openInOtherApp(link);
       // Copy the link too, in case no app has opened it.
       genericCopy(link);

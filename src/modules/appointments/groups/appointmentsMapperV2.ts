@@ -61,7 +61,9 @@ type PatientRecordsState = GroupingInput['DoctorPatientsList'];
  * then don't have to be grouped again.
  */
 export function hasSameRecordsAndDoctors(previous: PatientRecordsState, next: PatientRecordsState): boolean {
-  if (previous.data !== next.data || previous.merged !== next.merged) return false;
+  const hasSameRecords = previous.data === next.data;
+  const hasSameMergedRecords = previous.merged === next.merged;
+  if (!hasSameRecords || !hasSameMergedRecords) return false;
   if (previous.doctors === next.doctors) return true;
   return Object.values(previous.data).every((patientRecord) => {
     const previousDoctor = patientRecord && previous.doctors[patientRecord.doctor];

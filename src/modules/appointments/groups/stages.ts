@@ -1,7 +1,7 @@
 import {
   type AppointmentStatus,
   AppointmentStatusKeys,
-  AppointmentConfirmationReminderStatus as ReminderStatus,
+  AppointmentConfirmationReminderStatus as ConfirmationStatus,
 } from '../constants';
 import type { AppointmentRecord } from '../types';
 
@@ -42,7 +42,7 @@ export const isFinalStatus = (status?: string) => finalStatuses.has(status);
  * The statuses that the original appointment can have after the patient has moved it to another date. The clinic can
  * leave it queued, skip it or cancel it.
  */
-const statusesOfMovedAppointments = new Set<string | undefined>(['Queued', 'Skip', 'NoShow', 'Cancel']);
+const possibleStatusesAfterMove = new Set<string | undefined>(['Queued', 'Skip', 'NoShow', 'Cancel']);
 
 /**
  * Returns the status that the screens show. Statuses with "__" only exist in the app: for invitations, and for
@@ -52,13 +52,13 @@ export function getDisplayStatus(appointment: AppointmentRecord): AppointmentSta
   const { invitetoken, status, confirmationstatus, movedTo } = appointment;
   const isInvitation = Boolean(invitetoken);
   if (isInvitation) return '__invitetoken';
-  if (movedTo && statusesOfMovedAppointments.has(status)) return '__apptConfirmation_moved';
+  if (movedTo && possibleStatusesAfterMove.has(status)) return '__apptConfirmation_moved';
   if (status !== 'Queued') return status;
   switch (confirmationstatus) {
-    case ReminderStatus.Pending:
+    case ConfirmationStatus.Pending:
       return '__apptConfirmation_pending';
-    case ReminderStatus.Confirmed:
-    case ReminderStatus.DoctorConfirmed:
+    case ConfirmationStatus.Confirmed:
+    case ConfirmationStatus.DoctorConfirmed:
       return '__apptConfirmation_confirmed';
     default:
       return status;

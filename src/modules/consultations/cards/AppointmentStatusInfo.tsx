@@ -44,8 +44,9 @@ const badges: { [Label in StatusLabel]?: Badge } = {
   [labels.REQUEST_ACCEPTED]: createPositiveBadge('Request Accepted'),
 };
 
-/** Returns the badge of a consultation in a list. The badge doesn't mention unanswered health questions. */
+/** Returns the status badge for the card of a consultation. */
 export function getConfig(input: AppointmentStatusInput): Badge | undefined {
+  // There is no badge for unanswered health questions, so ignore them.
   const label = getStatusLabel({ ...input, hasOpenForm: false });
   const isWaitingForInsurer = label === labels.PENDING && input.status === 'loapending';
   if (isWaitingForInsurer) return createPendingBadge('Pending');

@@ -103,6 +103,7 @@ function DateAndTime(consultation: Consultation) {
   const timeText = starttime ? ` at ${formatAppointmentTime(starttime)}` : '';
   if (isListedForToday(consultation, today)) {
     const color = missedOrCancelledStatuses.includes(status) ? 'crimson' : 'mountainGreen';
+    // On a phone in another time zone, `formatAppointmentDay` returns the date instead of "Today".
     const todayOrDate = formatAppointmentDay(date || starttime, 'Today');
     return <Text xClass={['Body2', color]}>{todayOrDate + timeText}</Text>;
   }

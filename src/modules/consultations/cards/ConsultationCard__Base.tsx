@@ -12,7 +12,7 @@ export function ConsultationCard__Base({ isCompact, style, ...panelProps }: Touc
   const { width: windowWidth } = useWindowDimensions();
   const fullWidthStyle = { width: windowWidth - horizontalMargins };
   const isPhone = windowWidth <= maxPhoneWidth;
-  const compactWidthStyle = isPhone ? { width: compactWidthRatio * windowWidth } : styles.equalWidth;
+  const compactWidthStyle = isPhone ? { width: compactWidthRatio * windowWidth } : styles.flexibleWidth;
   const sizeStyle = isCompact ? [styles.compact, compactWidthStyle] : fullWidthStyle;
   return <ShadowPanel {...panelProps} style={[styles.card, sizeStyle, style]} />;
 }
@@ -20,5 +20,5 @@ export function ConsultationCard__Base({ isCompact, style, ...panelProps }: Touc
 const styles = StyleSheet.create({
   card: { minWidth: 245, minHeight: 220, padding: 16, borderRadius: 8, gap: 8 },
   compact: { paddingHorizontal: 8, minHeight: 245 },
-  equalWidth: { flex: 1 },
+  flexibleWidth: { flex: 1 },
 });

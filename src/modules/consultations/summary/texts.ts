@@ -93,9 +93,9 @@ export function getTimeDisplay(doctor: ConsultedDoctor, consultation: Consultati
   if (starttime) return { label, value: formatAppointmentTime(starttime, timeFormat) };
   const isInvite = Boolean(bookinginvite || invitetoken);
   const areClinicsKnown = !!doctor.clinics?.length;
-  const isTimeUnknown = !isInvite && !areClinicsKnown;
+  const shouldHideTime = !isInvite && !areClinicsKnown;
   // The summary hides an empty time.
-  if (isTimeUnknown) return { label, value: '' };
+  if (shouldHideTime) return { label, value: '' };
   const isRequestUnanswered = unansweredRequestStatuses.includes(status);
   if (isInvite || isRequestUnanswered) return { label, value: getPreferredTime(consultation) };
   return { label: 'Clinic Hours', value: getClinicHours(doctor, consultation) };

@@ -11,7 +11,7 @@ import { SavePermissionDenied, SavePermissionRequestFailed } from '@/platform/fi
 import { captureView } from '@/platform/sharing/screenshot';
 import { Language } from '@/texts/Language';
 
-/** Saves a screenshot of a view. While the returned `isCapturing` is true, the view can show additional content. */
+/** Saves a screenshot of a view. If content should only be visible in the screenshot, render it if `isCapturing`. */
 export function useScreenshot(viewRef: RefObject<unknown>, snackbarId: string) {
   const route = useRoute();
   /** Suggests that the patient takes a screenshot with the phone's own function. */
@@ -24,7 +24,7 @@ export function useScreenshot(viewRef: RefObject<unknown>, snackbarId: string) {
   };
 
   const [takeScreenshot, isCapturing] = useAsyncAction(async () => {
-    // Wait until the view has rendered the additional content.
+    // Wait until the view has rendered the content for the screenshot.
     await nextFrame();
     try {
       const screenshot = await captureView(viewRef.current);

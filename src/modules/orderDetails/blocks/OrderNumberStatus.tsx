@@ -18,7 +18,7 @@ import { OrderHeader } from './OrderHeader';
 
 type Props = OrderRecord & { survey?: Survey; hide?: boolean; hideTitle?: boolean; showReason?: boolean };
 
-/** The order number and the status of a medicine order or a lab request. */
+/** For medicine orders and lab requests. */
 export function OrderNumberStatus({ survey: ratingSurvey, hide, hideTitle, showReason, ...order }: Props) {
   if (hide) return null;
   const cancellationReason = showReason && getCancellationReasonFromStatus(order);

@@ -90,7 +90,7 @@ export function saveChange({ sendRequest, isSavedDespiteError }: BasketChange): 
 export const getStoredQuantities = () => countQuantities(store.getState().Pharmacy.basket);
 
 type Addition = {
-  /** What the request adds, such as "basket RX1_1043_" for an item or "reorder" for all items of a previous order. */
+  /** "basket" and the key of the added item, or "reorder" if the request adds all items of a previous order. */
   requestKind: string;
   /** For "reorder", the id of the previous order. */
   payload?: string;

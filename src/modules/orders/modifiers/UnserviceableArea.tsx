@@ -23,19 +23,19 @@ const services = {
   },
 };
 
-const notAvailableYet = 'is not yet available but we’re working on it. Stay tuned!';
+const notAvailableText = 'is not yet available but we’re working on it. Stay tuned!';
 
 export const UnserviceableArea: AlertSettingsFactory<'UnserviceableArea'> = ({ params }) => {
   const { type: serviceType, subtitle: area, item: eventDetails } = params;
   const service = serviceType && services[serviceType];
   if (!service) {
-    return { defaultData: { title: 'Unserviceable area', subtitle: `The area you selected ${notAvailableYet}` } };
+    return { defaultData: { title: 'Unserviceable area', subtitle: `The area you selected ${notAvailableText}` } };
   }
 
   const { title, textBeforeArea, icon, eventName } = service;
   const explanation = (
     <>
-      {textBeforeArea} <Text xClass={['Paragraph1', 'bold']}>{area}</Text> {notAvailableYet}
+      {textBeforeArea} <Text xClass={['Paragraph1', 'bold']}>{area}</Text> {notAvailableText}
     </>
   );
   const logUnserviceableArea = () => {

@@ -24,6 +24,7 @@ export const pharmacyServiceHoursText = {
   [defaultPharmacies.medex_live]: { operations: Language.get('txt141'), sameday: '2:00 PM' },
 };
 
+/** Tessaline's own pharmacy has two partner codes. */
 export const isTessalinePharmacy = (partnercode?: string): boolean =>
   partnercode === defaultPharmacies.VX_PHARMACY || partnercode === defaultPharmacies.VX_PHARMACY2;
 

@@ -15,7 +15,7 @@ export async function getPartnerData(maxAgeMinutes: number): Promise<PartnerReco
   return isPartnerDataStale ? fetchPartners() : partners;
 }
 
-/** Fetches the partner laboratory's branches. `partnercode` is their key in the store. */
+/** Always fetches the branches of the laboratory Variro. The store keeps them under `partnercode`. */
 export const getVariroBranches = async (partnercode: string = PartnerCodes.variro) => ({
   partnercode,
   branches: await fetchAndStoreBranches(ENDPOINTS.variroBranches, partnercode),

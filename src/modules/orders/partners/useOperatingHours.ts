@@ -24,9 +24,9 @@ export const getOperatingStatus = (philippineTime: Dayjs) => ({
   isWeekend: hasWeekendHours(philippineTime),
   isBetweenOperatingHours: ({ beforeEndOffset = { hour: 0, minute: 0 } }: Options = {}) => {
     // The offset is negative: `{ hour: -1, minute: 0 }` becomes 60 minutes.
-    const minutesBeforeEnd = -(beforeEndOffset.hour * 60 + beforeEndOffset.minute);
-    const isStillOpenLater = isOpenAt(philippineTime.add(minutesBeforeEnd, 'minute'));
-    return isOpenAt(philippineTime) && isStillOpenLater;
+    const minMinutesUntilClosing = -(beforeEndOffset.hour * 60 + beforeEndOffset.minute);
+    const isOpenLongEnough = isOpenAt(philippineTime.add(minMinutesUntilClosing, 'minute'));
+    return isOpenAt(philippineTime) && isOpenLongEnough;
   },
 });
 

@@ -30,7 +30,7 @@ export function useServicesData(): ServicesDataValue {
   const orders = useAppSelector((state) => state.Delivery.allOrders.data);
   const orderLists = useMemo(() => grabOrderItems(orders, accountId), [orders, accountId]);
   useEffect(() => saveUnreadOrderCounts(orderLists), [orderLists]);
-  // The order screens need the branches' phone numbers, because the patient calls a branch to confirm an order.
+  // The order screens read the branches from the store, to show the phone number that the patient has to call.
   useQuery(getDevudorBranches, []);
 
   const { queryState, refreshSilently } = useMultiQuery(ordersSource);
@@ -40,7 +40,7 @@ export function useServicesData(): ServicesDataValue {
   const { refresh } = queryState;
   const func__Refresh = useCallback(
     (evenIfInFlight = false, evenIfRecentlyFetched = false) => {
-      // A forced refresh repeats both requests in flight and recent ones, so the caller must want both.
+      // A forced refresh also repeats requests in flight and recent ones, so the caller must set both parameters.
       const force = evenIfInFlight && evenIfRecentlyFetched;
       refresh({ force, shouldPoll: true });
     },
@@ -58,7 +58,7 @@ function saveUnreadOrderCounts(lists: OrderLists): void {
   const unreadCount = getUnreadCount(lists, Unread);
   const isFirstFetch = !Object.values(unreadIDs).some((id) => id in Unread.unreadCount);
   if (isFirstFetch) {
-    // All orders of the first fetch count as read. Save their number, because orders that are added later are unread.
+    // Save the number of orders, so that only orders that are added later count as unread.
     const readOrderCounts = { [unreadIDs.ONGOING]: ONGOING.length, [unreadIDs.PAST]: PAST.length };
     store.dispatch(updateUnreadData({ unreadCount, lastReadItem: readOrderCounts }));
   } else {

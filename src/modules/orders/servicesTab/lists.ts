@@ -49,7 +49,7 @@ export function filterFuncServices(query?: string) {
   return (order: Partial<OrderRecord>): boolean => {
     const { firstname, lastname, address, ordertype = '', partnercode = '', daterequested } = order;
     const orderDate = toPhil(daterequested, dateWithTimeFormat);
-    // The separator prevents matches across two parts, such as the day and the year.
+    // Separate the parts of the date, so that a query can't match the end of the day and the start of the year.
     const separatedDateParts = orderDate.replace(/[, ]+/g, '|');
     const searchableFields = [
       firstname,
@@ -63,7 +63,7 @@ export function filterFuncServices(query?: string) {
       separatedDateParts,
       ...getExtraSearchTerms(order),
     ];
-    // Don't separate the fields, so that "anacruz" finds the orders of Ana Cruz.
+    // Join the fields without spaces, so that the query "anacruz" finds the orders of Ana Cruz.
     const searchableText = searchableFields.join('');
     return matchesQuery(searchableText);
   };

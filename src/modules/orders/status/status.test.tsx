@@ -61,8 +61,8 @@ it.each([
   ['http://pay.example/17', 'text'],
   ['javascript:alert(1)', 'text'],
   ['intent://scan#Intent;end', 'text'],
-  ['09175550100', 'external'],
-  ['paymaya://send', 'external'],
+  ['09175550100', 'otherApp'],
+  ['paymaya://send', 'otherApp'],
 ])('classifies the link %s as %s', (link, type) => {
   expect(getLinkType(link)).toBe(type);
 });

@@ -22,9 +22,9 @@ import { getRecordToken } from '../../selectors';
 import { BookingStatusText } from '../../status/BookingStatusText';
 import { ConsultationSummaryCard } from '../../summary/ConsultationSummaryCard';
 import { BookingProgress } from './BookingProgress';
+import { CancelAndMessageButtons } from './CancelAndMessageButtons';
 import type { Details } from './createDetails';
 import { BringLOA, mustBringLOA, TooEarlyForLOA } from './LOAInstructions';
-import { RequestButtons } from './RequestButtons';
 import { getAmount } from './useBill';
 
 type Props = {
@@ -87,7 +87,9 @@ export const DetailsView = memo(function DetailsView(props: Props) {
       <BelowTheFold>
         {status === 'Pending' && paidAmount > 0 && <PaymentNote fee={paidAmount} />}
         {(status === 'loapending' || status === 'loareject') && <CallUpdateComponent status={status} hmo={insurer} />}
-        {!isCancelled && <RequestButtons routeParams={routeParams} details={details} chatParams={chatParams} />}
+        {!isCancelled && (
+          <CancelAndMessageButtons routeParams={routeParams} details={details} chatParams={chatParams} />
+        )}
         <InquiryNote
           heading={Language.get('txt1192')}
           subheading={Language.get('txt1193')}

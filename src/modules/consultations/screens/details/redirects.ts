@@ -42,14 +42,10 @@ export function useLOAFormRedirect(
   useTimeout(redirectDelayMs, openLOAForm, isEnabled);
 }
 
-/** Whether the patient has just booked with an invitation and still has to pay. */
 const isUnpaidInvite = ({ __fromSuccessfulBooking, isInvite, data }: ConsultationDetailsParams) =>
   __fromSuccessfulBooking && isInvite && data.result === BookAppointmentResults.PAYMENT_REQUIRED;
 
-/**
- * Opens the payment page. When the patient returns to the screen, the consultation is fetched again, and
- * `isConsultationReady` is false until the response arrives.
- */
+/** Opens the payment page if the patient has just booked with an invitation and still has to pay. */
 export function useInvitePaymentRedirect(isConsultationReady: boolean, routeParams: ConsultationDetailsParams) {
   const navigation = useNavigation();
   const hasOpenedPaymentRef = useRef(false);
@@ -58,7 +54,8 @@ export function useInvitePaymentRedirect(isConsultationReady: boolean, routePara
   const openPaymentPage = useEffectEvent(() => {
     if (hasOpenedPaymentRef.current) return;
     if (!isUnpaidInvite(routeParams) || !isSecureURL(paymentUrl)) return;
-    // Don't open the page in front of a call. The effect below runs again after the call.
+    // Don't open the page in front of a call. After the call, the screen fetches the consultation again. This changes
+    // `isConsultationReady`, so the effect below runs again.
     if (!navigation.isFocused()) return;
     hasOpenedPaymentRef.current = true;
     navigation.navigate(Viewers.WebViewScreen, {

@@ -65,7 +65,7 @@ export function useDetails(routeParams: ConsultationDetailsParams) {
 
 /** Returns true one second after loading. In the meantime, the content is rendered behind the loading screen. */
 function useHasDelayElapsedAfterLoading(isLoaded: boolean): boolean {
-  // The delay starts during the render, because a slow render postpones the effect below.
+  // Calculate the end here and not in the effect, so that the delay includes the time that the render takes.
   const delayEnd = useMemo(() => (isLoaded ? Date.now() + delayAfterLoadingMs : undefined), [isLoaded]);
   const [hasTimerFired, setHasTimerFired] = useState(false);
   useEffect(() => {
@@ -77,9 +77,8 @@ function useHasDelayElapsedAfterLoading(isLoaded: boolean): boolean {
     };
     return resetTimer;
   }, [delayEnd]);
-  // When loading starts again, the timer is reset after this render, so `hasTimerFired` is still outdated.
-  if (!isLoaded) return false;
-  return hasTimerFired;
+  // When `isLoaded` becomes false, `hasTimerFired` is still true in this render. `resetTimer` runs afterwards.
+  return isLoaded && hasTimerFired;
 }
 
 type ErrorOptions = Pick<RelatedData, 'routeParams' | 'partners'> & {

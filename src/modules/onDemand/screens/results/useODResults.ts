@@ -10,7 +10,8 @@ import { useFilterOptionsFetcher } from '../../fetchers';
 
 /** Searches for the available doctors of the selected specialty. */
 export function useODResults(initialSpecialtyID?: string) {
-  const { ODSpecialtiesSorted: specialties, setODCategoriesData: updateSpecialtyTile } = useODSpecialties();
+  // The screen that lists the specialties shows the same doctors, so `searchDoctors` updates them there, too.
+  const { ODSpecialtiesSorted: specialties, setODCategoriesData: updateSharedDoctors } = useODSpecialties();
   const limit = useODDoctorFetchLimit();
   const { data: searchesByRequestID, fetchDoctors } = useDoctorSearch();
   const [selectedID, selectSpecialty] = useState(initialSpecialtyID ?? specialties[0]?.id);
@@ -20,12 +21,12 @@ export function useODResults(initialSpecialtyID?: string) {
   const searchDoctors = async () => {
     const randomOrderSeed = Date.now();
     const filters = { OnDemandCampaignId: campaignID, seed: randomOrderSeed, offset: 0, limit };
-    updateSpecialtyTile(campaignID, { refreshing: true });
+    updateSharedDoctors(campaignID, { refreshing: true });
     const request = fetchDoctors({ filters, requestID: campaignID });
-    const newHits = await request.finally(() => updateSpecialtyTile(campaignID, { refreshing: false }));
-    updateSpecialtyTile(campaignID, { hasFailed: false, hits: newHits, lastFetch: new Date().toISOString() });
+    const newHits = await request.finally(() => updateSharedDoctors(campaignID, { refreshing: false }));
+    updateSharedDoctors(campaignID, { hasFailed: false, hits: newHits, lastFetch: new Date().toISOString() });
   };
-  const { isBusy, refresh } = useQuery(searchDoctors, [campaignID, limit, fetchDoctors, updateSpecialtyTile], {
+  const { isBusy, refresh } = useQuery(searchDoctors, [campaignID, limit, fetchDoctors, updateSharedDoctors], {
     // Without a campaign ID, the directory would return all doctors.
     enabled: !!campaignID,
   });
@@ -35,7 +36,7 @@ export function useODResults(initialSpecialtyID?: string) {
     if (campaignID) logEvent('OnDemand__TabSelect')({ id: campaignID });
   }, [campaignID]);
 
-  // `searchDoctors` passes the campaign ID as the `requestID`.
+  // `fetchDoctors` also stores its results in `searchesByRequestID`. Here, the `requestID` is the campaign ID.
   const hits = searchesByRequestID[campaignID]?.data?.results.hits;
   return { specialties, specialty, selectSpecialty, search: refresh, isSearching: isBusy, hits };
 }

@@ -49,13 +49,12 @@ const Spinner = () => (
 function Availability({ refreshing: isFetching, hasFailed, lastFetch, hits: doctors = [] }: SpecialtyDoctors) {
   const hasPreviousResult = !!lastFetch;
   // `hasFailed` stays true until an attempt succeeds.
-  if (hasFailed) {
-    if (hasPreviousResult) return renderDoctors(doctors);
-    // `OnDemandSpecialties` shows the error above the tiles.
-    return isFetching ? <Spinner /> : null;
-  }
-  const isLoaded = hasPreviousResult && !isFetching;
-  return isLoaded ? renderDoctors(doctors) : <Spinner />;
+  const isRetrying = hasFailed && isFetching;
+  // During a retry, the previous doctors stay visible.
+  if (hasPreviousResult && (!isFetching || isRetrying)) return renderDoctors(doctors);
+  // `OnDemandSpecialties` shows the error above the tiles.
+  if (hasFailed && !isFetching) return null;
+  return <Spinner />;
 }
 
 function renderDoctors(doctors: DirectoryDoctorHit[]) {

@@ -30,7 +30,7 @@ const reviewStep = 4;
 /** A booking at a branch of the laboratory. */
 export function OrderDetails_VXHPExpress({ route }: Props) {
   const { details, actions, isSending } = useExpressBooking(route.params);
-  const { order, survey, isBusy: isFetching, isPaymentStatusOutdated } = details;
+  const { order, survey, isBusy: isFetching, mayAlreadyBePaid } = details;
   // After the laboratory's confirmation, the patient can't cancel the booking.
   const isBeforeConfirmation = !order.status || isAllowedToCancel(order);
   return (
@@ -42,7 +42,8 @@ export function OrderDetails_VXHPExpress({ route }: Props) {
     >
       {isBeforeConfirmation && <HPExpressProgressBar currentStep={reviewStep} />}
       {order.status === HPEStatusCodes.COMPLETED && <OrderNumberStatus {...order} survey={survey} />}
-      {!isPaymentStatusOutdated && <BookingStatus__HPE orderData={order} {...actions} />}
+      {/* The booking status would ask for the payment again. */}
+      {!mayAlreadyBePaid && <BookingStatus__HPE orderData={order} {...actions} />}
       <DashDivider />
       <HPExpressPaymentBreakdown bookingPayload={order} />
       <ExpressBookingDetails orderData={order} />

@@ -22,7 +22,7 @@ import { AppLogo } from '../../blocks/logos';
 import type { BookingActions } from '../../frame/useBookingActions';
 
 export type HomeServiceOrder = OrderRecord & { status?: HomeServiceStatus };
-type Props = BookingActions & { orderData: HomeServiceOrder; isPaymentStatusOutdated: boolean };
+type Props = BookingActions & { orderData: HomeServiceOrder; mayAlreadyBePaid: boolean };
 
 export function NextSteps(props: Props) {
   const { status = 0 } = props.orderData;
@@ -31,7 +31,7 @@ export function NextSteps(props: Props) {
   return (
     <View style={styles.container}>
       {hasNextStep && <Headings heading={Language.get('txt145')} />}
-      {!props.isPaymentStatusOutdated && renderDescription(props.orderData)}
+      {!props.mayAlreadyBePaid && renderDescription(props.orderData)}
       <View style={styles.buttons}>
         {getButtons(props).map((row, index) => (
           // biome-ignore lint/suspicious/noArrayIndexKey: the rows have no ids
@@ -149,7 +149,7 @@ function getButtons({ orderData, ...actions }: Props): ButtonProps[][] {
     case statusCodes.AWAITING_PAYMENT:
       return [[changesButton, paymentProofButton], [cancelButton]];
     case statusCodes.CONFIRMED:
-      // The button looks disabled, but a press still checks whether the laboratory has withdrawn the confirmation.
+      // Only make the button look disabled. A press fetches the latest status, which can allow a cancellation again.
       return [[{ ...cancelButton, xClass: 'btn004Disabled' }, changesButton]];
     case statusCodes.MEDTECH_ON_THE_WAY:
       return [[{ title: cancelButton.title, xClass: 'btn004Disabled', disabled: true }, messageButton]];

@@ -19,7 +19,7 @@ export function OrderDetails_HomeServiceLabs({
 }: ScreenProps<typeof OrderScreenNames.OrderDetails_HomeServiceLabs>) {
   const openConfirmation = useConfirm();
   const details = useOrderDetails(params ?? {});
-  const { order, survey, isBusy: isFetching, isSettled: hasTriedToFetch, isPaymentStatusOutdated } = details;
+  const { order, survey, isBusy: isFetching, isSettled: hasTriedToFetch, mayAlreadyBePaid } = details;
 
   const { actions, isSending } = useBookingActions(details, async (cancelOrder) => {
     const pressedButton = await openConfirmation({
@@ -31,7 +31,7 @@ export function OrderDetails_HomeServiceLabs({
     if (pressedButton === 'PRIMARY') cancelOrder();
   });
 
-  const isCheckingPayment = isFetching && isPaymentStatusOutdated;
+  const isCheckingPayment = isFetching && mayAlreadyBePaid;
   return (
     <OrderDetailsLayout
       details={details}
@@ -40,7 +40,7 @@ export function OrderDetails_HomeServiceLabs({
       showsSpinner={isSending || isCheckingPayment}
     >
       <OrderNumberStatus {...order} survey={survey} />
-      <NextSteps orderData={order as HomeServiceOrder} isPaymentStatusOutdated={isPaymentStatusOutdated} {...actions} />
+      <NextSteps orderData={order as HomeServiceOrder} mayAlreadyBePaid={mayAlreadyBePaid} {...actions} />
       <DashDivider />
       {hasTriedToFetch && (
         <>

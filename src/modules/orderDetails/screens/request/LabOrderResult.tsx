@@ -79,7 +79,7 @@ export function LabOrderResult({ route: { params } }: Props) {
   );
 }
 
-/** Returns `sendingState.SENDING`, or the error code after a failure. */
+/** Returns the error code after a failure. Before that, and after a success, returns `sendingState.SENDING`. */
 function useSendLabRequest({ data: form, pharmacyObject }: Props['route']['params'] = {}): number {
   const navigation = useNavigation();
   const screenActions = useScreenActions();

@@ -12,6 +12,7 @@ export const getPatientNames = (patient?: { firstname?: string; lastname?: strin
 
 /** Fills in the form for a doctor's lab request, except the date and the branch. */
 export function useLabRequestForm(token?: string, uploadid?: string) {
+  // The credential for the patient's data at the doctor who sent the lab request.
   const patientRecord = useAccessibleRecord(token);
   const { patient } = useDoctorAndPatient(token);
   const mobilenumber = useAppSelector((state) => state.Account.details.mobilenumber);

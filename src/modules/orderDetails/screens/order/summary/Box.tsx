@@ -13,7 +13,6 @@ export const Box = ({ children }: { children: ReactNode }) => (
 
 type Props = { title: string; summary: string; isOpen?: boolean; onToggle?: () => void; children?: ReactNode };
 
-/** Without `onToggle`, the patient can't expand the box. */
 export function CollapsibleBox({ title, summary, isOpen, onToggle, children }: Props) {
   const Chevron = isOpen ? ChevronUp : ChevronDown;
   return (

@@ -97,9 +97,13 @@ export function calculateAmounts(order: OrderRecord, prescriptions: OrderPrescri
   const isSubtotalKnown = !!subtotal || hasPharmacistCheckedItems;
   // Before the items have prices, `billedTotal` can consist of the service fees alone. Don't show these as the total.
   const isBilledTotalValid = isSubtotalKnown || billedTotal > serviceFees;
-  if (billedTotal && isBilledTotalValid) return { ...amounts, isBilled: true, total: billedTotal };
-  if (!isSubtotalKnown) return { ...amounts, isBilled: false, total: 0 };
-  return { ...amounts, isBilled: !!billedSubtotal, total: subtotal + serviceFees + discount };
+  const hasBilledTotal = !!billedTotal && isBilledTotalValid;
+  const hasBilledSubtotal = !!billedSubtotal;
+  const unknownTotal = 0;
+  const calculatedTotal = subtotal + serviceFees + discount;
+  if (hasBilledTotal) return { ...amounts, isBilled: true, total: billedTotal };
+  if (!isSubtotalKnown) return { ...amounts, isBilled: false, total: unknownTotal };
+  return { ...amounts, isBilled: hasBilledSubtotal, total: calculatedTotal };
 }
 
 function estimateSubtotal(items: OrderedItem[]): number {

@@ -11,7 +11,7 @@ import { styles } from './styles';
 
 type Props = { routeParams: ConsultationDetailsParams; details: Details; chatParams: ChatParams };
 
-export function RequestButtons({ routeParams, details, chatParams }: Props) {
+export function CancelAndMessageButtons({ routeParams, details, chatParams }: Props) {
   const isJustBooked = routeParams.__fromSuccessfulBooking;
   return (
     <View style={styles.buttons}>
