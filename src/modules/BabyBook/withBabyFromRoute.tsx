@@ -19,12 +19,12 @@ export function withBabyFromRoute<ScreenProps extends PropsWithBaby>(Screen: Com
     const defaultBabyToken = useDefaultBabyToken();
     const requestedToken = props.route.params?.babyToken || defaultBabyToken;
     const { isUnknown, isOtherBabySelected } = useSelectBaby(requestedToken);
-    const canOpen = !isOtherBabySelected;
-    const [isOpen, setIsOpen] = useState(canOpen);
+    const [hasOpened, setHasOpened] = useState(!isOtherBabySelected);
     if (requestedToken && isUnknown) return <UnknownBabyScreen token={requestedToken} />;
-    // Nothing sets `isOpen` to false, so the screen stays open when the user selects another baby.
-    if (canOpen && !isOpen) setIsOpen(true);
-    return isOpen && <Screen {...props} />;
+    // Open the screen when `useSelectBaby` has selected the requested baby. If the user then selects another baby, the
+    // screen stays open.
+    if (!isOtherBabySelected && !hasOpened) setHasOpened(true);
+    return hasOpened && <Screen {...props} />;
   };
 }
 

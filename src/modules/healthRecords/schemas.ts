@@ -37,8 +37,8 @@ export const doctorMeasurementSchema = objectOf({ type: text, value: optional(nu
 export const parentMeasurementSchema = objectOf({ date: instant, height: optional(number), weight: optional(number) });
 
 /**
- * Ids, dose numbers and types can be strings or numbers, so compare them with `isEqualAsText`. Don't convert them,
- * because the app sends them back to the back end.
+ * A dose in the vaccination schedule. Its ids, number and type can be strings or numbers, so compare them with
+ * `isEqualAsText`. Don't convert them, because the app sends them back to the back end.
  */
 export const referenceDoseSchema = objectOf({
   data: objectOf({ id: textOrNumber, name: fallback(text, ''), abbreviation: optional(text) }),

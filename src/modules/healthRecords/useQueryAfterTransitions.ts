@@ -29,7 +29,6 @@ export function useQueryAfterTransitions<Value>(
     /** Whether the latest network request has succeeded. If false, the data can be outdated. */
     isFresh,
     isWaiting: query.isBusy && !isFresh,
-    /** Does nothing if the last fetch started less than five seconds ago. */
     refreshAfterPull() {
       if (enabled && utc_isOverXSeconds(lastFetchTimeRef.current, minSecondsBetweenFetches)) void query.refresh();
     },

@@ -5,7 +5,7 @@ import { Touchable } from '@/components/buttons/Touchable';
 import { Text } from '@/components/text/StyledText';
 
 type Props = {
-  /** When this value changes, `onOptionPressed` is called too. */
+  /** When this value changes, the selector calls `onOptionPressed`, as if the user had pressed the new score. */
   selectedValue?: number | null;
   onOptionPressed?: (score: number) => void;
   startValue?: number;

@@ -13,7 +13,7 @@ import {
   handleSummaryCheck,
   type ReplyOptions,
 } from './guidedSteps';
-import { handleClarification, handlePatientQuestion, handleSpecialtyChoice, unclearSearch } from './searchSteps';
+import { handleClarification, handlePatientQuestion, handleSpecialtyChoice, searchToClarify } from './searchSteps';
 
 type StepHandler = (botReply: BotReply, input: UserInput, options: ReplyOptions) => Promise<void>;
 
@@ -60,14 +60,9 @@ export function sendMessage(text: string, specialty?: string): boolean {
   if (isWaitingForChatbot(session)) return false;
   const { currSeqIndex: step, questionIndex } = session;
   store.dispatch(SearchBot.addMessages(createUserMessage(text)));
-  const input = {
-    text,
-    step,
-    questionIndex,
-    // Empty unless the chatbot has asked the patient to clarify a search criterion.
-    clarifications: unclearSearch.criteria,
-    specialty,
-  };
+  // Empty unless the chatbot has asked the patient about one of these search criteria.
+  const criteriaToClarify = searchToClarify.criteria;
+  const input = { text, step, questionIndex, clarifications: criteriaToClarify, specialty };
   void processInput(input, { skipIntroMessages: false });
   return true;
 }
@@ -94,8 +89,8 @@ export function openConversation(sessionDetails: SessionDetails): void {
   const { messages, unanswered: unansweredInput } = getSession();
   // `resetMessages` adds the chatbot's first messages.
   if (!messages?.length) store.dispatch(SearchBot.resetMessages());
-  // Let the patient's next message start a new search.
-  unclearSearch.criteria = [];
+  // Forget the search that the chatbot wanted to clarify, so that the patient's next message starts a new one.
+  searchToClarify.criteria = [];
   // While the chatbot is still processing a message, there is nothing to retry.
   const isReplyPending = [...pendingReplies].some(({ sessionID }) => sessionID === sessionDetails.sessionID);
   if (isReplyPending) return;

@@ -9,7 +9,7 @@ import { chatDateFormat } from '../constants';
 import type { SearchCriterion } from '../types';
 
 /** The filters whose values come from a list, such as the list of hospitals. `key` is the filter's name in a `SearchCriterion`. */
-const listBasedFilters = [
+const filtersWithValueList = [
   { key: 'specialist', filterName: 'specializations', title: 'Select Specialty' },
   { key: 'location', filterName: 'locations', title: 'Select Location' },
   { key: 'hospitalname', filterName: 'hospitals', title: 'Select Hospital' },
@@ -20,9 +20,10 @@ const dayTimes = ['morning', 'noon', 'evening'];
 
 const maxSearchResults = 20;
 
-export const findListBasedFilter = (criterionKey: string) => listBasedFilters.find(({ key }) => key === criterionKey);
+export const findFilterWithValueList = (criterionKey: string) =>
+  filtersWithValueList.find(({ key }) => key === criterionKey);
 
-type FilterName = (typeof listBasedFilters)[number]['filterName'];
+type FilterName = (typeof filtersWithValueList)[number]['filterName'];
 
 function findListItem(filterName: FilterName, itemName: string): ReferenceItem | undefined {
   const listItems = store.getState().Booking[`doctor-${filterName}`];
@@ -35,8 +36,8 @@ const parseChatDate = (text: string) => parseDate(toTitleCase(text.toLowerCase()
 function filterValueIsValid(key: string, value: string): boolean {
   if (key === 'appointmentdate') return parseChatDate(value).isValid();
   if (key === 'appointmenttime') return dayTimes.includes(value);
-  const listBasedFilter = findListBasedFilter(key);
-  return !listBasedFilter || !!findListItem(listBasedFilter.filterName, value);
+  const filterWithValueList = findFilterWithValueList(key);
+  return !filterWithValueList || !!findListItem(filterWithValueList.filterName, value);
 }
 
 export function parseCriteria(criteria: Record<string, string>): SearchCriterion[] {
@@ -69,9 +70,9 @@ export function clarifyDate(text: string, today = getPhilippineToday()): string 
 export function createSearchFilters(criteria: SearchCriterion[], previousFilters?: BookingFilters): BookingFilters {
   const filters: BookingFilters = { specializations: previousFilters?.specializations, limit: maxSearchResults };
   for (const { key, value } of criteria) {
-    const listBasedFilter = findListBasedFilter(key);
-    if (listBasedFilter) {
-      const { filterName } = listBasedFilter;
+    const filterWithValueList = findFilterWithValueList(key);
+    if (filterWithValueList) {
+      const { filterName } = filterWithValueList;
       const listItem = findListItem(filterName, value);
       if (listItem) filters[filterName] = [listItem];
     }

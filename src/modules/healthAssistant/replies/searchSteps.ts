@@ -16,7 +16,7 @@ import {
   clarifyDate,
   createSearchFilters,
   createSearchKey,
-  findListBasedFilter,
+  findFilterWithValueList,
   idMaker,
   parseCriteria,
 } from './criteria';
@@ -24,7 +24,7 @@ import { filteredResultsCopy, generateDoctorsSummary } from './doctorTexts';
 import { onSessionEnd } from './onSessionEnd';
 
 /** The search whose unclear criterion the chatbot has asked about. Without such a search, `criteria` is empty. */
-export const unclearSearch = { criteria: [] as SearchCriterion[] };
+export const searchToClarify = { criteria: [] as SearchCriterion[] };
 
 const maxSuggestions = 3;
 const maxRecommendedDoctors = 3;
@@ -82,22 +82,22 @@ async function searchOrClarify(botReply: BotReply, criteria: SearchCriterion[]) 
   }
   const question = await botReply.waitFor(createClarifyingQuestion(unclearCriterion));
   // When the patient has answered the question, `handleClarification` continues the search.
-  unclearSearch.criteria = criteria;
+  searchToClarify.criteria = criteria;
   botReply.setStep(Steps.CLARIFY_FILTERS);
   await botReply.addMessagesAfterDelay(question);
 }
 
 async function createClarifyingQuestion({ key, value }: SearchCriterion): Promise<ChatMessage> {
   if (key === 'appointmentdate') return createDateQuestion(value);
-  const listBasedFilter = findListBasedFilter(key);
+  const filterWithValueList = findFilterWithValueList(key);
   // Only the date and the time have no list, and the date was handled above.
-  const isTime = !listBasedFilter;
+  const isTime = !filterWithValueList;
   if (isTime) {
     const timeText = 'To provide you with wider options, please choose a time preference:';
     return createQuestion(timeText, { choices: ['Morning', 'Noon', 'Evening'] });
   }
 
-  const { filterName, title } = listBasedFilter;
+  const { filterName, title } = filterWithValueList;
   /** Creates a button that opens the list of the filter, such as all hospitals, and searches it for `searchString`. */
   const createListChoice = ({ name, searchString }: { name: string; searchString: string }): AdditionalChoice => ({
     name,
@@ -167,7 +167,7 @@ async function recommendDoctors(botReply: BotReply, doctorSearch: DoctorSearch) 
   const request = searchDoctors(filters);
   const { data: searchResponse } = await botReply.waitFor(request, { showsTypingBubbleImmediately });
   const doctors = selectDoctors(searchResponse.results.hits);
-  unclearSearch.criteria = [];
+  searchToClarify.criteria = [];
   botReply.setStep(Steps.DOCTOR_RECOMMENDATION);
   if (!doctors.length) {
     const browseChoice: AdditionalChoice = { name: 'Browse Doctors', action: { kind: 'BROWSE_DOCTORS' } };

@@ -60,8 +60,11 @@ export function useBabies() {
 }
 
 /** If a clinic has merged the patient record into another record, returns the token of the remaining record. */
-export const useTokenAfterRecordMerge = (recordToken: string): string =>
-  useBabies().babiesObj[recordToken]?.token ?? recordToken;
+export function useTokenAfterRecordMerge(recordToken: string): string {
+  const { babiesObj: babiesByOldOrNewToken } = useBabies();
+  const baby = babiesByOldOrNewToken[recordToken];
+  return baby?.token ?? recordToken;
+}
 
 const refreshError = 'An unexpected error occurred when refreshing the list of profiles.';
 

@@ -19,7 +19,11 @@ import { useDoctorFromToken } from '../babies/useDoctorFromToken';
 import { HealthUpdateStatuses } from '../constants';
 import type { FetchedQuestionnaire } from '../healthUpdate/schemas';
 import { getDate, getStatus } from '../healthUpdate/status';
-import { isSubmitted, useQuestionnaireProgress, useQuestionnaireQuery } from '../healthUpdate/useQuestionnaireQuery';
+import {
+  isProgressComplete,
+  useQuestionnaireProgress,
+  useQuestionnaireQuery,
+} from '../healthUpdate/useQuestionnaireQuery';
 import { QuestionnaireProgress } from './QuestionnaireProgress';
 
 export type HealthUpdatePromptProps = {
@@ -60,7 +64,7 @@ export function HealthUpdatePromptCard(props: HealthUpdatePromptProps) {
   const progress = useQuestionnaireProgress(responseid);
   useLogCardView(props);
 
-  const statusOnPhone = isSubmitted(progress) ? completed : created;
+  const statusOnPhone = isProgressComplete(progress) ? completed : created;
   const status = response ? getStatus(response) : statusOnPhone;
   const isExpired = status === expired;
   const defaultTitle = `How's ${babyName || 'your baby'}?`;

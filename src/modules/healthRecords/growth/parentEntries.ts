@@ -69,7 +69,10 @@ export function isEntrySaved(entries: ParentEnteredMeasurement[], requestBody: M
     const wasSent = requestBody[type] != null;
     // The back end may have merged the entry with an existing entry of that day, which can contain any value.
     if (isNewOrMoved && !wasSent) return true;
-    return toDisplayValue(type, fetchedEntry[type] ?? 0) === toDisplayValue(type, requestBody[type] ?? 0);
+    // If the entry has stayed on its day, a value that wasn't sent must be missing. Missing values count as 0.
+    const expectedValue = toDisplayValue(type, requestBody[type] ?? 0);
+    const savedValue = toDisplayValue(type, fetchedEntry[type] ?? 0);
+    return savedValue === expectedValue;
   };
   const wasMoved = isNewOrMoved && previousDate !== undefined;
   const isStillAtPreviousDate = wasMoved && !!findEntryOfDay(entries, previousDate);

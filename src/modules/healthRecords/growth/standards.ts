@@ -12,7 +12,7 @@ export function getGrowthTableSex(gender?: string | number) {
   return String(gender) === '0' ? 'boys' : undefined;
 }
 
-/** Returns the standard heights and weights for each month of age. If the sex is unknown, only `months` is set. */
+/** Returns the standard heights and weights by month of age. If the sex is unknown, each row contains only the age. */
 export function getStandardDatasets(gender?: string | number) {
   const sex = getGrowthTableSex(gender);
   return {

@@ -22,8 +22,8 @@ export function useMeasurements() {
   const parentMeasurements = useAppSelector((state) => state.BabyBook.patientGrowthData[token]);
   const fetchMeasurements = () =>
     Promise.all([BabyBookService.getGrowthMeasurementsData(token), BabyBookService.getPatientGrowthData(token)]);
-  // After the app was in the background, a new count resets the query. Until new measurements arrive, the screens then
-  // don't judge the baby's growth by the stored ones.
+  // After the app was in the background, the stored measurements can be outdated. The new count then resets the query,
+  // so `isFresh` is false until the measurements have been fetched again.
   const backgroundCount = useBackgroundCount();
   const measurementsQuery = useQueryAfterTransitions(fetchMeasurements, [token, backgroundCount], {
     enabled: !!token,

@@ -37,7 +37,9 @@ export function useVitalsData() {
       : { heights: [], weights: [] };
     const isVitalNormal: VitalCheck = (chartType) => {
       const assessment = assessLatestVital(chartType, gender, birthdate, latestVitals);
-      return assessment !== 'missing' && assessment !== 'outsideRange';
+      // Without an expected range for the baby, any measurement counts as normal.
+      const hasNoExpectedRange = assessment === 'noStandard' || assessment === 'beforeBirth';
+      return hasNoExpectedRange || assessment === 'withinRange';
     };
     const vitalState = getGrowthState(latestVitals, isVitalNormal, gender);
     return { latestVitals, vitalState, checkVital: isVitalNormal };

@@ -29,7 +29,7 @@ async function fetchQuestionnaire(responseid?: string, appointmentId?: string, r
 }
 
 /** The saved progress only reaches 1 when the parent submits the questionnaire. */
-export const isSubmitted = (savedProgress: number): boolean => savedProgress === 1;
+export const isProgressComplete = (savedProgress: number): boolean => savedProgress === 1;
 
 export function useQuestionnaireQuery(ids: QuestionnaireIds, automaticFetchDelayMs = 0) {
   const { responseid, pqeid: appointmentId, token: recordToken } = ids;
@@ -44,7 +44,7 @@ export function useQuestionnaireQuery(ids: QuestionnaireIds, automaticFetchDelay
   const { value: fetchedQuestionnaire, isLoaded, failure, hasFailed: hasFetchFailed, refresh } = questionnaireQuery;
   const savedProgress = useQuestionnaireProgress(fetchedQuestionnaire?.responseid);
   // The fetched status may be older than the submission on this phone.
-  const isSubmittedOnPhone = isSubmitted(savedProgress);
+  const isSubmittedOnPhone = isProgressComplete(savedProgress);
   const questionnaire =
     fetchedQuestionnaire && isSubmittedOnPhone
       ? { ...fetchedQuestionnaire, status: HealthUpdateStatuses.completed }

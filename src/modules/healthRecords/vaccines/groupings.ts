@@ -15,16 +15,20 @@ function addToGroup(groups: GroupedDoses, title: string, vaccineEntry: VaccineEn
 }
 
 export function generateGroupedDataByType(...scheduleArgs: ScheduleArgs): VaccineGrouping {
-  const { scheduledDoses, additionalDoses } = fillSchedule(...scheduleArgs);
+  const { scheduledDoses, unscheduledDoses } = fillSchedule(...scheduleArgs);
   const vaccineGroups: GroupedDoses = new Map();
   for (const { title, vaccineEntry } of scheduledDoses) addToGroup(vaccineGroups, title, vaccineEntry);
-  // Texts such as "Dose 2 of 3" only count the scheduled doses, so count before adding other doses.
+  // Texts such as "Dose 2 of 3" only count the scheduled doses, so count before adding the unscheduled doses.
   const groupCounts = Object.fromEntries([...vaccineGroups].map(([title, entries]) => [title, entries.length]));
   const dosesOfOtherVaccines: VaccineEntry[] = [];
-  for (const { scheduledVaccineTitle, isPartOfCombinedVaccine, vaccineEntry } of additionalDoses) {
-    if (scheduledVaccineTitle) addToGroup(vaccineGroups, scheduledVaccineTitle, vaccineEntry);
-    // Leave out the parts of a combined vaccine that aren't in the schedule.
-    else if (!isPartOfCombinedVaccine) dosesOfOtherVaccines.push(vaccineEntry);
+  for (const { scheduledVaccineTitle, isPartOfCombinedVaccine, vaccineEntry } of unscheduledDoses) {
+    if (scheduledVaccineTitle) {
+      // The baby has received more doses of this vaccine than the schedule contains.
+      addToGroup(vaccineGroups, scheduledVaccineTitle, vaccineEntry);
+      continue;
+    }
+    // The schedule doesn't contain this vaccine. If it is only a part of a combined vaccine, leave it out.
+    if (!isPartOfCombinedVaccine) dosesOfOtherVaccines.push(vaccineEntry);
   }
 
   const sortedGroups = [...vaccineGroups].sort(([titleA], [titleB]) => compareIgnoringCase(titleA, titleB));
@@ -43,7 +47,7 @@ export function generateGroupedDataByType(...scheduleArgs: ScheduleArgs): Vaccin
 export function generateGroupedDataByDate(
   ...[vaccinationSchedule, doctorDoses, parentEnteredDoses, baby]: ScheduleArgs
 ): VaccineGrouping {
-  const { scheduledDoses, additionalDoses } = fillSchedule(vaccinationSchedule, doctorDoses, parentEnteredDoses, baby);
+  const { scheduledDoses, unscheduledDoses } = fillSchedule(vaccinationSchedule, doctorDoses, parentEnteredDoses, baby);
   const groups: GroupedDoses = new Map();
   for (const { displayedDoseNumber, vaccineEntry } of scheduledDoses) {
     const age = toTitleCase(vaccineEntry.minAge ?? '');
@@ -58,7 +62,7 @@ export function generateGroupedDataByDate(
   const groupedData: GroupedDoses = new Map(
     sortedGroups.map(([age, entries]) => [age === '0 Months' ? 'At Birth' : age, entries.sort(compareEntries)]),
   );
-  for (const { vaccineEntry, isPartOfCombinedVaccine } of additionalDoses) {
+  for (const { vaccineEntry, isPartOfCombinedVaccine } of unscheduledDoses) {
     if (!isPartOfCombinedVaccine) addToGroup(groupedData, 'Others', vaccineEntry);
   }
   return { groupedData, groupCounts: {} };

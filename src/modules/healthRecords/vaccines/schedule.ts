@@ -27,7 +27,7 @@ type ParentEnteredVaccination = {
 };
 
 /** A dose that the doctor has recorded, but that isn't in the vaccination schedule. */
-type AdditionalDose = {
+type UnscheduledDose = {
   vaccineEntry: VaccineEntry;
   /** Missing if the schedule doesn't contain this vaccine at all. */
   scheduledVaccineTitle?: string;
@@ -56,8 +56,8 @@ export function fillSchedule(
 ) {
   const scheduledDoses = createScheduledDoses(referenceDoses, baby);
   applyParentEnteredDoses(scheduledDoses, parentEnteredDoses, baby);
-  const additionalDoses = applyDoctorDoses(scheduledDoses, doctorDoses);
-  return { scheduledDoses, additionalDoses };
+  const unscheduledDoses = applyDoctorDoses(scheduledDoses, doctorDoses);
+  return { scheduledDoses, unscheduledDoses };
 }
 
 function createScheduledDoses(referenceDoses: ReferenceDose[], baby?: WithBirthdate): ScheduledDose[] {
@@ -107,21 +107,21 @@ const maxDaysAfterRememberedDay = 27;
 
 function createParentEnteredVaccination({ dateadministered, date }: ParentEnteredDose): ParentEnteredVaccination {
   const rememberedDay = toPhilippineDay(dateadministered);
-  const lastDayBeforeNextDose = rememberedDay.add(maxDaysAfterRememberedDay, 'day');
+  // The parents may remember a day that is too early, so allow some days after it.
+  const endOfTolerance = rememberedDay.add(maxDaysAfterRememberedDay, 'day');
   const dayOfEntry = toPhilippineDay(date);
-  const wasEnteredAfterVaccination = !dayOfEntry.isBefore(rememberedDay);
-  const wasEnteredBeforeNextDose = dayOfEntry.isBefore(lastDayBeforeNextDose);
-  // The parents have entered the vaccination afterwards, so it can't have been later than `dayOfEntry`.
-  if (wasEnteredAfterVaccination && wasEnteredBeforeNextDose) return { rememberedDay, latestPossibleDay: dayOfEntry };
-  return { rememberedDay, latestPossibleDay: lastDayBeforeNextDose };
+  const wasEnteredWithinTolerance = !dayOfEntry.isBefore(rememberedDay) && dayOfEntry.isBefore(endOfTolerance);
+  // Parents enter a vaccination afterwards, so it can't have been later than `dayOfEntry`.
+  const latestPossibleDay = wasEnteredWithinTolerance ? dayOfEntry : endOfTolerance;
+  return { rememberedDay, latestPossibleDay };
 }
 
 /** A dose of a combined vaccine counts as a dose of each vaccine in it. */
 const getVaccineIds = ({ id, components = [] }: DoctorDose) => (components.length ? components : [id]);
 
 /** Updates the scheduled doses that the doctor has recorded. Returns the recorded doses that aren't in the schedule. */
-function applyDoctorDoses(scheduledDoses: ScheduledDose[], doctorDoses: DoctorDose[]): AdditionalDose[] {
-  const additionalDoses: AdditionalDose[] = [];
+function applyDoctorDoses(scheduledDoses: ScheduledDose[], doctorDoses: DoctorDose[]): UnscheduledDose[] {
+  const unscheduledDoses: UnscheduledDose[] = [];
   const vaccinations = sortOldestFirst(doctorDoses).flatMap((doctorDose) =>
     getVaccineIds(doctorDose).map((id) => ({ vaccineID: String(id), doctorDose })),
   );
@@ -142,14 +142,14 @@ function applyDoctorDoses(scheduledDoses: ScheduledDose[], doctorDoses: DoctorDo
     if (scheduledDose) {
       Object.assign(scheduledDose.vaccineEntry, takenFields);
     } else {
-      additionalDoses.push({
+      unscheduledDoses.push({
         vaccineEntry: { id: vaccineID, label: getTitle(doctorDose), vaccineName: doctorDose.name, ...takenFields },
         scheduledVaccineTitle: vaccineDoses[0]?.title,
         isPartOfCombinedVaccine: !!doctorDose.components?.length,
       });
     }
   }
-  return additionalDoses;
+  return unscheduledDoses;
 }
 
 /**
@@ -187,17 +187,17 @@ function createCombinations(doses: ScheduledDose[], count: number): ScheduledDos
   });
 }
 
-/** The doctor has most likely given a dose without a status from the parents, and least likely a skipped dose. */
-const penaltiesByParentsStatus = { [DoseStatuses.notTaken]: 0, [DoseStatuses.taken]: 1, [DoseStatuses.skipped]: 2 };
+/** How unlikely it is that the doctor has given a dose, by the status that the parents have selected for this dose. */
+const unlikelihoodByParentsStatus = { [DoseStatuses.notTaken]: 0, [DoseStatuses.taken]: 1, [DoseStatuses.skipped]: 2 };
 
 /** Each guess contains the doses that the doctor may have given. */
 function pickMostLikely(guesses: ScheduledDose[][]): ScheduledDose[] {
-  const sumPenalties = (guessedDoses: ScheduledDose[]) =>
+  const getUnlikelihood = (guessedDoses: ScheduledDose[]) =>
     guessedDoses.reduce(
-      (sum, { vaccineEntry }) => sum + penaltiesByParentsStatus[vaccineEntry.status ?? DoseStatuses.notTaken],
+      (sum, { vaccineEntry }) => sum + unlikelihoodByParentsStatus[vaccineEntry.status ?? DoseStatuses.notTaken],
       0,
     );
-  const [mostLikelyGuess = []] = [...guesses].sort((a, b) => sumPenalties(a) - sumPenalties(b));
+  const [mostLikelyGuess = []] = [...guesses].sort((a, b) => getUnlikelihood(a) - getUnlikelihood(b));
   return mostLikelyGuess;
 }
 

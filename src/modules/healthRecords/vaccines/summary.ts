@@ -96,21 +96,18 @@ function createDueSummary(dueDay: Dayjs): VaccineSummary {
   return createSummary('Default', `Due on ${dueDay.format('MMM YYYY')}`);
 }
 
-/**
- * For a dose that is at least one month overdue. If the baby was vaccinated recently, the dose is due again in the
- * month after that vaccination.
- */
+/** For a dose that is at least one month overdue. */
 function createMissedDoseSummary(monthsOverdue: number, doseLists: DoseLists): VaccineSummary {
   const startOfMonth = getPhilippineToday().startOf('month');
   const lastVaccinationMonth = getLastVaccinationDay(doseLists).startOf('month');
   const monthsSinceVaccination = startOfMonth.diff(lastVaccinationMonth, 'month');
   const hasNoRecentVaccination = monthsSinceVaccination > 1;
   if (hasNoRecentVaccination) return createSummary('Overdue', `${monthsOverdue} Months`);
-  const wasVaccinatedLastMonth = monthsSinceVaccination === 1;
-  // The original due date is over, but the dose is due again this month.
-  if (wasVaccinatedLastMonth) return createSummary('Overdue', 'Due This Month');
+  // After a recent vaccination, the overdue dose is due again in the following month.
+  const isDueAgainThisMonth = monthsSinceVaccination === 1;
+  if (isDueAgainThisMonth) return createSummary('Overdue', 'Due This Month');
 
-  // The baby was vaccinated this month, so the overdue dose is due next month.
+  // The dose is due again next month. If a vaccination is booked by then, show its date.
   const [bookedDose] = doseLists.upcomingImmunizations;
   if (bookedDose) {
     const startOfMonthAfterNext = startOfMonth.add(2, 'month');

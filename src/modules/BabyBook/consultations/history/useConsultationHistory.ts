@@ -78,7 +78,7 @@ function createPageFetcher() {
     nextOffset = offset + page.length;
     isLastPage = page.length < RESULT_LIMIT;
   }
-  /** Sends a request when the previous one has finished or failed, because only then is `nextOffset` up to date. */
+  /** Sends a request when the previous one has finished or failed. */
   function addToQueue(sendRequest: () => Promise<void>) {
     // The caller of the previous request handles its error, so the next request ignores the error.
     const endOfPreviousRequest = lastQueuedRequest.catch(() => {});
@@ -88,6 +88,7 @@ function createPageFetcher() {
 
   return {
     fetchFirstPage: (token: string) => addToQueue(() => fetchPage({ token, offset: 0, append: false })),
+    // Read `nextOffset` inside the queued function, because the previous request changes it.
     fetchNextPage: (token: string) => addToQueue(() => fetchPage({ token, offset: nextOffset, append: true })),
     hasMorePages: () => !isLastPage,
   };

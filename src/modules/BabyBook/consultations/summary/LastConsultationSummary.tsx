@@ -78,11 +78,11 @@ function useLogScreenView(consultation: PastConsultation | undefined, analyticsS
   useEffect(() => {
     if (!isLoaded) return;
     const commonParams = generateAnalyticsApptsParams();
-    // The baby's current appointment, such as "appt:2d" if it is in two days.
-    const currentAppointment = commonParams.date;
+    // For example, "appt:2d" if the baby's current appointment is in two days.
+    const appointmentDateText = commonParams.date;
     babyBookEventLogger('consult_summary', {
       ...commonParams,
-      date: `${currentAppointment};apptD:${consultationDate}`,
+      date: `${appointmentDateText};apptD:${consultationDate}`,
       status: `numFiles:${fileCount};numVaccines:${vaccineCount}`,
       source: analyticsSource,
     });

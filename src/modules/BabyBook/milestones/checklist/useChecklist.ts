@@ -28,14 +28,15 @@ export type GroupStatus = 'complete' | 'incomplete';
 /** The keys are milestone ids, and the values are `MilestoneValues`. */
 type ValuesById = Record<string, number>;
 
-const countAchieved = (values: ValuesById) =>
-  Object.values(values).filter((value) => value === MilestoneValues.achieved).length;
+const countAchieved = (milestoneValues: ValuesById) =>
+  Object.values(milestoneValues).filter((value) => value === MilestoneValues.achieved).length;
 
-const isComplete = (values: ValuesById) => countAchieved(values) === Object.keys(values).length;
+const isComplete = (milestoneValues: ValuesById) =>
+  countAchieved(milestoneValues) === Object.keys(milestoneValues).length;
 
 /** Returns the progress in the format of the analytics events. */
-function formatProgress({ id }: AgeGroup, values: ValuesById) {
-  const achievedPercentage = (100 * countAchieved(values)) / Object.keys(values).length;
+function formatProgress({ id }: AgeGroup, milestoneValues: ValuesById) {
+  const achievedPercentage = (100 * countAchieved(milestoneValues)) / Object.keys(milestoneValues).length;
   return `mlstn:${id};mlstn_cmpltn:${achievedPercentage.toFixed(2)}`;
 }
 

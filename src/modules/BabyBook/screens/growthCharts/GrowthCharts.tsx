@@ -99,7 +99,7 @@ function useSlideInStyle(chartType: ChartType) {
   if (hasChartChanged) {
     // Each chart comes from the side of its tab. The tab for the height is on the left.
     const startX = chartType === 'height' ? -width : width;
-    // React renders again with this state immediately. The effect below then animates the new `translateX`.
+    // React discards this render and immediately renders again with the new `slide`. Then the effect animates it.
     setSlide({ chartType, translateX: new Animated.Value(startX) });
   }
   const { translateX } = slide;

@@ -132,7 +132,7 @@ export function useMeasurementForm({ chartType = 'height', item: measurementToEd
   const [runAction, isBusy] = useAsyncAction((action: () => Promise<void>) => action());
   usePreventLeaving(isBusy);
 
-  /** If the form has changes, asks the user to confirm and returns true. Otherwise, only returns false. */
+  /** If the form has changes, opens a modal to confirm the discard. Returns whether it did. */
   function confirmDiscard(leaveForm: () => void) {
     if (isChanged) modals.push(discardChangesModal, { options: { primaryAction: leaveForm } });
     return isChanged;

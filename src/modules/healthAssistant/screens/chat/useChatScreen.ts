@@ -51,7 +51,7 @@ export function useChatScreen(params: RouteParams[typeof ScreenNames.Chat] = {})
     const dateText = toInstant(selectedDate).format(chatDateFormat);
     sendMessage(dateText);
   });
-  // The options menu returns its name in `source`, and the selected option in `action`.
+  // When the patient selects an option in the menu, the menu sets the route params `source` and `action`.
   useReturnTarget('source', () => {
     if (params.action === BotSessionOptions.SESSION_END) onSessionEnd();
     if (params.action === BotSessionOptions.SESSION_LEAVE) confirmExit();

@@ -71,7 +71,7 @@ export function Modal__SpecializationBotFeedback({ route }: ScreenProps<'Modal__
   );
   usePreventLeaving(isSubmitting);
 
-  // The open modal can get new route params, with the rating of another session. Send this new rating immediately.
+  // If the route params change to another session while the modal is open, send the rating of that session immediately.
   const previousSessionRef = useRef(sessionID);
   const sendFeedbackSilently = useEffectEvent(() => sendFeedback().catch(() => {}));
   useEffect(() => {
