@@ -5,7 +5,7 @@ import { getValueByKey } from '@/core/values';
 import type { AccountDetails } from './types';
 
 /** A token from a link can be any text, such as "constructor". `getValueByKey` ignores such inherited properties. */
-const selectValidRecord = (accountDetails: AccountDetails, patientToken = '') =>
+const selectAccessibleRecord = (accountDetails: AccountDetails, patientToken = '') =>
   getValueByKey(accountDetails.validTokenObjectsByToken, patientToken);
 
 /**
@@ -13,8 +13,8 @@ const selectValidRecord = (accountDetails: AccountDetails, patientToken = '') =>
  * record or has no access to it.
  */
 export const getAccessibleRecord = (patientToken?: string) =>
-  selectValidRecord(store.getState().Account.details, patientToken);
+  selectAccessibleRecord(store.getState().Account.details, patientToken);
 
 /** Like `getAccessibleRecord`, but renders the component again when the record changes. */
 export const useAccessibleRecord = (patientToken?: string) =>
-  useAppSelector((state) => selectValidRecord(state.Account.details, patientToken));
+  useAppSelector((state) => selectAccessibleRecord(state.Account.details, patientToken));

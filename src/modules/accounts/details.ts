@@ -74,13 +74,15 @@ export async function FetchAccountDetails({ firstAttempt: mustReplaceRecords = f
   lastFetchToken = accessToken;
 
   const { details: previousDetails } = store.getState().Account;
-  let shouldKeepRecords = false;
+  let shouldKeepRecords: boolean;
   if (mustReplaceRecords || isFirstFetch || hasSignedInAgain) {
     // The stored records can contain expired access tokens. Replacing them doesn't count as a change.
+    shouldKeepRecords = false;
     recordsChangedAt = neverChanged;
   } else if (isAllSame(details.tokens, previousDetails.tokens)) {
     shouldKeepRecords = true;
   } else {
+    shouldKeepRecords = false;
     recordsChangedAt = Date.now();
   }
   store.dispatch(Account.updateAccountDetails({ ...details, bypassTokenCheck: shouldKeepRecords }));
@@ -118,6 +120,7 @@ export function pollForNewRecord(...patientTokens: string[]): Promise<void> {
   };
   return new Promise((resolveAfterFirstFetch) => {
     const fetchAndCheck = async () => {
+      // Later attempts call `resolveAfterFirstFetch` again, which has no effect.
       await FetchAccountDetails().finally(resolveAfterFirstFetch);
       // After this rejection, `retryWithTimeout` calls `fetchAndCheck` again.
       if (!hasNewRecord()) return rejectForRetry();

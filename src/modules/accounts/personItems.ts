@@ -8,11 +8,11 @@ import type { Validator } from '@/modules/forms/types';
 export type PersonItems = { firstname: TextItem; middlename?: TextItem; lastname: TextItem; birthdate: DateItem };
 
 /** Rejects birth dates in the future. */
-export const birthdayAccountValidator: Validator = (item, defaultValidator, ...formArguments) => {
+export const birthdayAccountValidator: Validator = (item, defaultValidator, formData, sharedData) => {
   const isInFuture = Boolean(item.value) && toInstant(String(item.value)).isAfter(getPhilippineTime());
   if (isInFuture) return { valid: false, validatorErrorMessage: 'Invalid age' };
-  const noDefaultValidator = undefined;
-  const defaultResult = defaultValidator?.(item, noDefaultValidator, ...formArguments);
+  // The default validator has the same parameters, but no other validator to call.
+  const defaultResult = defaultValidator?.(item, undefined, formData, sharedData);
   // `undefined` removes the error message of an earlier validation.
   return { validatorErrorMessage: undefined, ...defaultResult };
 };

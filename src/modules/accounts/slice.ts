@@ -79,14 +79,14 @@ export const accountReducer = createReducer<AccountState, ActionsOf<typeof Accou
   },
   'account/UPDATE_CODE': (state, { codeType, codeKey, payload, lastUpdated }) => {
     const codesOfType = state.codes[codeType];
-    // If the previous code is still valid, the response can lack its data. So only replace fields with a new value.
-    const newFields = Object.fromEntries(Object.entries(payload).filter(([, value]) => value));
-    // Don't mix the contact details of the previous code with those of the new code.
-    const hasNewContact = newFields.partialnum || newFields.partialemail;
+    // If the previous code is still valid, the response can have empty fields. They must not replace stored values.
+    const filledFields = Object.fromEntries(Object.entries(payload).filter(([, value]) => value));
+    // If the new code was sent to other contact details, remove those of the previous code.
+    const hasNewContact = filledFields.partialnum || filledFields.partialemail;
     const code = {
       ...codesOfType[codeKey],
       ...(hasNewContact && { partialnum: undefined, partialemail: undefined }),
-      ...newFields,
+      ...filledFields,
       lastUpdated,
     };
     const codes = { ...state.codes, [codeType]: { ...codesOfType, [codeKey]: code } };
@@ -147,13 +147,13 @@ const groupPatientRecords = (patientRecords: TokenObject[]) => ({
 
 /** Without `newRecord`, only removes the record. */
 function replacePatientRecord(state: AccountState, token: string, newRecord?: TokenObject): AccountState {
-  const { details: previousDetails, tokens: tokensWithoutRecord } = state;
+  const { details: previousDetails, tokens: tokensMissingInDetails } = state;
   const { tokens: patientRecords } = previousDetails;
   const otherRecords = patientRecords.filter((patientRecord) => patientRecord.token !== token);
   // The newest records are at the end of the list.
-  const newRecords = newRecord ? [...otherRecords, newRecord] : otherRecords;
-  const details = { ...previousDetails, ...groupPatientRecords(newRecords) };
-  return { ...state, details, tokens: tokensWithoutRecord.filter((otherToken) => otherToken !== token) };
+  const updatedRecords = newRecord ? [...otherRecords, newRecord] : otherRecords;
+  const details = { ...previousDetails, ...groupPatientRecords(updatedRecords) };
+  return { ...state, details, tokens: tokensMissingInDetails.filter((missingToken) => missingToken !== token) };
 }
 
 const mergeSearchBotDetails = (previousDetails: SearchBotDetails, newDetails: SearchBotDetails): SearchBotDetails => ({

@@ -6,29 +6,29 @@ import { getUnverifiedTokens } from '@/modules/accounts/unverifiedRecords';
 import type { UnverifiedProfile } from '@/modules/queueTokens/types';
 
 /**
- * Returns the patient records (each is a patient's data at one doctor) that clinics have created for the account's
- * mobile number. The patient can verify these records to add them to the account.
+ * Returns the profiles that clinics have created for the account's mobile number. Each profile is a patient's data at
+ * one doctor. The patient can verify a profile to add it to the account.
  *
- * - `profiles` also contains records that the patient has just verified, until the records are fetched again.
- * - `unverifiedCount` is the number of records that the patient still has to verify.
+ * - `profiles` also contains profiles that the patient has just verified, until the profiles are fetched again.
+ * - `unverifiedCount` is the number of profiles that the patient still has to verify.
  *
- * With `forceRefresh`, fetches the records when the component mounts.
+ * With `forceRefresh`, fetches the profiles when the component mounts.
  */
 export function useUnverifiedTokens({ forceRefresh = false } = {}) {
-  const recordsByToken = useAppSelector((state) => state.DoctorPatientsList.unverifiedTokens);
-  const accountRecordsByToken = useAppSelector((state) => state.Account.details.validTokenObjectsByToken);
+  const profilesByToken = useAppSelector((state) => state.DoctorPatientsList.unverifiedTokens);
+  const accountProfilesByToken = useAppSelector((state) => state.Account.details.validTokenObjectsByToken);
   useQuery(getUnverifiedTokens, [], { enabled: forceRefresh });
 
   return useMemo(() => {
-    // The patient can also add a record with a code. Then the record is in the account, but `verified` isn't set.
+    // The patient can also add a profile with a code. Then the profile is in the account, but `verified` isn't set.
     const wasAddedWithCode = ({ verified, tokenDetails }: UnverifiedProfile) =>
-      !verified && tokenDetails.token in accountRecordsByToken;
-    const listedRecords = Object.values(recordsByToken)
-      .filter((patientRecord) => !wasAddedWithCode(patientRecord))
+      !verified && tokenDetails.token in accountProfilesByToken;
+    const profiles = Object.values(profilesByToken)
+      .filter((profile) => !wasAddedWithCode(profile))
       .sort((a, b) => getFirstName(a).localeCompare(getFirstName(b)));
-    const unverifiedCount = listedRecords.filter(({ verified }) => !verified).length;
-    return { profiles: listedRecords, unverifiedCount, hasUnverifiedTokens: unverifiedCount > 0 };
-  }, [recordsByToken, accountRecordsByToken]);
+    const unverifiedCount = profiles.filter(({ verified }) => !verified).length;
+    return { profiles, unverifiedCount, hasUnverifiedTokens: unverifiedCount > 0 };
+  }, [profilesByToken, accountProfilesByToken]);
 }
 
 const getFirstName = ({ tokenDetails }: UnverifiedProfile): string => tokenDetails.patient?.firstname ?? '';

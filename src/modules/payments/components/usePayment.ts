@@ -50,8 +50,8 @@ export function usePayment({ billId, onRefetch, runWithoutBillChanges = (task) =
     if (!response || statusCode === undefined) return showPaymentError();
     const closedStatus = closedStatuses[statusCode];
     if (closedStatus) {
-      // `fallbackToRoot` keeps the message visible if the refreshed bill replaces the screen's content.
       const message = `This transaction has already been ${closedStatus}! Please refresh the screen.`;
+      // `onRefetch` can replace this screen's content. With `fallbackToRoot`, the message stays visible.
       showError(message, { fallbackToRoot: true });
       return onRefetch?.();
     }

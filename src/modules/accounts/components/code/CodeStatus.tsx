@@ -13,9 +13,9 @@ export type CodeStatusProps = {
   errorAriaProps?: object;
   advice?: string;
   /** Set if the request that checks the code has failed. */
-  onRetryCheck?: () => void;
+  onRetryCodeCheck?: () => void;
   /** Set if the response to a registration was lost, because the account may already exist. */
-  onSignIn?: () => void;
+  onSignInInstead?: () => void;
   onResend?: () => void;
   hasResendOption?: boolean;
   isResending?: boolean;
@@ -28,8 +28,8 @@ export function CodeStatus({
   errorMessage,
   errorAriaProps,
   advice,
-  onRetryCheck,
-  onSignIn,
+  onRetryCodeCheck,
+  onSignInInstead,
   hasResendOption,
   seconds: secondsUntilResend,
   ...resendProps
@@ -42,8 +42,12 @@ export function CodeStatus({
         </Text>
       )}
       {!!advice && <Text xClass={['Body3', 'gray400']}>{advice}</Text>}
-      {onRetryCheck && <Button xClass="btn004Blue" title="Try again" style={styles.button} onPress={onRetryCheck} />}
-      {onSignIn && <Button xClass="btn004Blue" title="Sign in" style={styles.button} onPress={onSignIn} />}
+      {onRetryCodeCheck && (
+        <Button xClass="btn004Blue" title="Try again" style={styles.button} onPress={onRetryCodeCheck} />
+      )}
+      {onSignInInstead && (
+        <Button xClass="btn004Blue" title="Sign in" style={styles.button} onPress={onSignInInstead} />
+      )}
       {hasResendOption && secondsUntilResend > 0 && Language.get('txt342', { numbers: [secondsUntilResend] })}
       {hasResendOption && secondsUntilResend === 0 && <ResendLink {...resendProps} />}
     </View>

@@ -46,8 +46,8 @@ export function OTP({
   onChangeText,
   errorMessage,
   advice,
-  onRetryCheck,
-  onSignIn,
+  onRetryCodeCheck,
+  onSignInInstead,
   onResend,
   hasResendOption = Boolean(onResend),
   isResending,
@@ -93,8 +93,8 @@ export function OTP({
         errorMessage={hasError ? errorMessage : undefined}
         errorAriaProps={errorAria.error}
         advice={advice}
-        onRetryCheck={onRetryCheck}
-        onSignIn={onSignIn}
+        onRetryCodeCheck={onRetryCodeCheck}
+        onSignInInstead={onSignInInstead}
         onResend={onResend}
         hasResendOption={hasResendOption}
         isResending={isResending}

@@ -11,8 +11,8 @@ export function useCountdown(durationInSeconds: number, onCountdownValueChange?:
   const { targetDate } = countdown;
 
   useEffect(() => {
-    const isFinished = !targetDate;
-    if (isFinished) return;
+    // `getCountdown` returns no `targetDate` after the countdown has finished.
+    if (!targetDate) return;
     const updateCountdown = (previousCountdown: Countdown) => {
       const newCountdown = getCountdown(targetDate);
       // If the clock was set back, the countdown would take too long, so end it.

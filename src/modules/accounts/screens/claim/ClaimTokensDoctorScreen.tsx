@@ -15,7 +15,10 @@ import { findSavedRecord } from './savedRecords';
 
 type Props = ScreenProps<'Flow__Accounts/ClaimTokensDoctorScreen'>;
 
-/** Lists the patient records at one doctor that were saved by an older version of the app. */
+/**
+ * Lists patient records that an older version of the app has saved. The patient can add each record to the account or
+ * delete it.
+ */
 export function ClaimTokensDoctorScreen({ route: { params = {} } }: Props) {
   const { doctorID, unclaimedProfiles: patientTokens = [], tokenErrorMessage: errorMessages = {} } = params;
   const hasInvalidParams = !doctorID;

@@ -4,7 +4,7 @@ import type { OpenRoute } from '@/core/navigation/returnTo';
 export type ClaimParams = {
   /** The patient record to add to the account. */
   token?: string;
-  /** The link that opens after the record was added to the account. */
+  /** The link that opens after the patient record was added to the account. */
   returnURL?: string;
   /** If false, "ClaimTokens" returns an error to the screen in `prevState` instead of showing it. */
   showScreen?: boolean;

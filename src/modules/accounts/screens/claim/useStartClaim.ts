@@ -6,12 +6,15 @@ import { useNavigateForResult } from '@/core/navigation/useNavigateForResult';
 import { ScreenNames } from '../../routeNames';
 import type { ClaimResult } from './types';
 
+/** The route params in which "ClaimTokens" returns its result. */
+const claimResultParams = ['viewType', 'responseResult', 'tokenErrorMessage'] as const;
+
 /**
  * `startClaim` lets the patient add the record to the account. If the back end refuses, `errorMessage` contains the
  * reason.
  */
 export function useStartClaim(token: string) {
-  const openForResult = useNavigateForResult<ClaimResult>('viewType', 'responseResult', 'tokenErrorMessage');
+  const openForResult = useNavigateForResult<ClaimResult>(...claimResultParams);
   const [errorMessage, setErrorMessage] = useState<string>();
 
   const [startClaim, isClaiming] = useAsyncAction(async () => {

@@ -49,13 +49,13 @@ function CodeScreen({ params, pendingVerification }: { params: OTPParams; pendin
 
   const handleSent = () => {
     codeEntry.changeCode('');
-    codeEntry.canCheckNewestCodeRef.current = true;
+    codeEntry.hasNewestVerifyTokenRef.current = true;
     setSentAt(Date.now());
     otpRef.current?.createTimer(DurationInSeconds);
     otpRef.current?.focus();
   };
   const handleResponseLost = () => {
-    codeEntry.canCheckNewestCodeRef.current = false;
+    codeEntry.hasNewestVerifyTokenRef.current = false;
   };
   const { resendCode, isResending } = useResendCode(pendingVerification, {
     onSent: handleSent,
@@ -92,8 +92,8 @@ function CodeScreen({ params, pendingVerification }: { params: OTPParams; pendin
             text={pendingVerification?.partialText ?? ''}
             errorMessage={codeEntry.errorMessage}
             advice={codeEntry.advice}
-            onRetryCheck={codeEntry.retryCheck}
-            onSignIn={codeEntry.canSignIn ? goBack : undefined}
+            onRetryCodeCheck={codeEntry.retryCheck}
+            onSignInInstead={codeEntry.canSignIn ? goBack : undefined}
             onResend={resendCode}
             isResending={isResending}
             analyticsIDObj={analyticsIDs}

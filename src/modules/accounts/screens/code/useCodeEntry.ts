@@ -44,9 +44,9 @@ const entryWithoutVerification: CodeEntry = {
 const getNewCodeAdvice = ({ resendOTP }: PendingVerification) =>
   resendOTP ? 'Please ask for a new one.' : goBackForNewCodeAdvice;
 
-type Rejection = { result: number; pendingVerification: PendingVerification; canCheckNewestCode: boolean };
+type Rejection = { result: number; pendingVerification: PendingVerification; hasNewestVerifyToken: boolean };
 
-function describeRejection({ result, pendingVerification, canCheckNewestCode }: Rejection): Partial<CodeEntry> {
+function describeRejection({ result, pendingVerification, hasNewestVerifyToken }: Rejection): Partial<CodeEntry> {
   const newCodeAdvice = getNewCodeAdvice(pendingVerification);
   // Custom messages are never about typing errors, so the patient always needs a new code.
   const customMessage = pendingVerification.VerifyErrorMessage?.[result];
@@ -56,7 +56,8 @@ function describeRejection({ result, pendingVerification, canCheckNewestCode }: 
   if (!errorMessage) return { errorMessage: unknownErrorString, advice: TRY_LATER };
   if (result === RESULT_UPDATE_VERIFY.TAKEN) return { errorMessage, advice: otherContactAdvice };
 
-  const isTypingError = result === RESULT_VERIFY.FAILED && canCheckNewestCode;
+  // Without the newest code's verify token, the back end rejects even a correctly typed code.
+  const isTypingError = result === RESULT_VERIFY.FAILED && hasNewestVerifyToken;
   // After a typing error, the patient can enter the same code again.
   if (isTypingError) return { errorMessage };
   return { errorMessage, advice: newCodeAdvice };
@@ -87,7 +88,7 @@ export function useCodeEntry({ pendingVerification, screenActions, params: { typ
   /** The last code whose check got no response. The back end may have accepted this code. */
   const unansweredCodeRef = useRef('');
   /** False if the response to a resend request was lost, because it contained the verify token of the newest code. */
-  const canCheckNewestCodeRef = useRef(true);
+  const hasNewestVerifyTokenRef = useRef(true);
 
   const [checkCode, isChecking] = useAsyncAction(async (code: string) => {
     if (!pendingVerification) return setCodeEntry(entryWithoutVerification);
@@ -106,10 +107,10 @@ export function useCodeEntry({ pendingVerification, screenActions, params: { typ
         return;
       }
       const wasPossiblyAccepted = code === unansweredCodeRef.current;
-      const canCheckNewestCode = canCheckNewestCodeRef.current;
+      const hasNewestVerifyToken = hasNewestVerifyTokenRef.current;
       const errorTexts = wasPossiblyAccepted
         ? describeUsedCode(pendingVerification)
-        : describeRejection({ result: response.result, pendingVerification, canCheckNewestCode });
+        : describeRejection({ result: response.result, pendingVerification, hasNewestVerifyToken });
       setCodeEntry({ code: '', screenState: 'ok', ...errorTexts });
       logCrash(LOGCRASH_TAGS.default)(response, { type, updateType });
     } catch (failure) {
@@ -134,5 +135,5 @@ export function useCodeEntry({ pendingVerification, screenActions, params: { typ
     return true;
   };
   const retryCheck = codeEntry.screenState === 'requestFailed' ? () => checkCode(codeEntry.code) : undefined;
-  return { ...codeEntry, changeCode, canCheckNewestCodeRef, offerSignIn, retryCheck, isChecking };
+  return { ...codeEntry, changeCode, hasNewestVerifyTokenRef, offerSignIn, retryCheck, isChecking };
 }

@@ -8,18 +8,18 @@ import { Modifiers } from './modifiers';
 import type { OTPParams, PendingVerification, PendingVerificationOrError } from './modifiers/BaseModifier';
 
 /**
- * Returns what the screen needs to check the patient's code. The modifier for `params.type` provides it. If data is
+ * Returns where the patient's code was sent and how to check the code, which depends on `params.type`. If data is
  * missing, sends an error report and returns no `pendingVerification`.
  */
 export function usePendingVerification(params: OTPParams) {
-  const { state, modifier } = useModifier<OTPParams, object, PendingVerificationOrError>({
+  const { state, modifier: verificationOrError } = useModifier<OTPParams, object, PendingVerificationOrError>({
     table: Modifiers,
     key: params.type,
     params,
     initialState: {},
   });
   const isReady = state.ready;
-  const { pendingVerification, setupError }: SetupResult = isReady ? readSetupResult(modifier) : {};
+  const { pendingVerification, setupError }: SetupResult = isReady ? readSetupResult(verificationOrError) : {};
   useEffect(() => {
     if (setupError) logCrash(LOGCRASH_TAGS.errorScreen, setupError)();
   }, [setupError]);
@@ -28,9 +28,9 @@ export function usePendingVerification(params: OTPParams) {
 
 type SetupResult = { pendingVerification?: PendingVerification; setupError?: string };
 
-function readSetupResult(modifier: Partial<PendingVerificationOrError>): SetupResult {
-  if ('submit' in modifier) return { pendingVerification: modifier as PendingVerification };
-  if ('setupError' in modifier) return { setupError: modifier.setupError };
-  // Without the route param `type`, the modifier is empty.
+function readSetupResult(verificationOrError: Partial<PendingVerificationOrError>): SetupResult {
+  if ('submit' in verificationOrError) return { pendingVerification: verificationOrError as PendingVerification };
+  if ('setupError' in verificationOrError) return { setupError: verificationOrError.setupError };
+  // Without the route param `type`, `verificationOrError` is an empty object.
   return { setupError: 'OTPType is empty' };
 }

@@ -20,7 +20,7 @@ export const createPersonItems = (details: AccountDetails): ItemDefinition<Perso
   { ...birthdate, label: 'Birthdate', value: details.birthdate },
 ];
 
-/** An email field validates its initial value, unless the item already has an error message. */
+/** With this message, the email field doesn't validate its initial value. Only an invalid value shows the message. */
 const skipInitialValidation = { validatorErrorMessage: 'Email is invalid' };
 
 export function createContactItem(contactField: ContactField, details: AccountDetails): ItemDefinition<ContactItems> {

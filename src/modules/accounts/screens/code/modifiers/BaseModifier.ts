@@ -21,7 +21,7 @@ export type OTPParams = {
   token?: string;
   /** The link that opens after the patient record was added to the account. */
   returnURL?: string;
-  /** The invitation with which the patient books an appointment after the record was added to the account. */
+  /** An invitation to book an appointment. The booking opens after the patient record was added to the account. */
   invitetoken?: string;
   /** The appointment reminder that opens after the patient record was added to the account. */
   apptConfirmationToken?: string;

@@ -6,7 +6,7 @@ import { RESULT_VERIFY } from '../../../constants';
 import { FetchAccountDetails } from '../../../details';
 import type { BaseModifier } from './BaseModifier';
 import { missingVerifyTokenError, successMessageMs } from './codeHelpers';
-import { memberContactText } from './HCMLogin';
+import { unknownRecipientText } from './HCMLogin';
 
 /** Sets up "OTPScreen" for the one-time code with which the patient adds an insurance membership to the account. */
 export const OTP__HCMClaim: BaseModifier = () => {
@@ -19,7 +19,7 @@ export const OTP__HCMClaim: BaseModifier = () => {
     return isMembershipAdded ? { result: RESULT_VERIFY.SUCCESS } : undefined;
   };
   return {
-    partialText: memberContactText,
+    partialText: unknownRecipientText,
     OTPVerificationType: 'unknown',
     submit: async (code) => {
       const request = claimMemberVerify(insurerCode, verifytoken, code);

@@ -6,7 +6,7 @@ import { verifyPatient } from '@/modules/HMODirect/service';
 import type { BaseModifier, VerifyResponse } from './BaseModifier';
 import { missingVerifyTokenError, successMessageMs, treatMissingAccessTokenAsError } from './codeHelpers';
 
-export const memberContactText = 'your registered contact on your health card membership';
+export const unknownRecipientText = 'your registered contact on your health card membership';
 
 /** Sets up "OTPScreen" for the one-time code with which the holder of an insurer's health card signs in. */
 export const OTP__HCMLogin: BaseModifier = () => {
@@ -14,7 +14,7 @@ export const OTP__HCMLogin: BaseModifier = () => {
   if (!verifytoken) return { setupError: missingVerifyTokenError };
 
   return {
-    partialText: memberContactText,
+    partialText: unknownRecipientText,
     OTPVerificationType: 'unknown',
     submit: async (code) => {
       const response: VerifyResponse = await verifyPatient(insurerCode, verifytoken, code);

@@ -37,7 +37,8 @@ export function openNextScreen(
 
 function openRequestedScreen({ returnURL, invitetoken, apptConfirmationToken }: OTPParams, doctorID: string) {
   if (returnURL) {
-    linkHandler.current(returnURL);
+    const openLink = linkHandler.current;
+    openLink(returnURL);
   } else if (invitetoken) {
     openScreen('FormScreen', { invitetoken, formType: 'BookingAppointment' });
   } else if (apptConfirmationToken) {
