@@ -54,7 +54,7 @@ export function useRingtone({ isRinging, onTimeout, ringStartTime = 0 }: Rington
   useEffect(() => {
     if (!isRinging) return;
     const isNewRing = ringStartTime > previousStartTimeRef.current;
-    // When the app goes to the background, the cleanup stops the sound, and only a new ring starts it again.
+    // When the app goes to the background, the cleanup stops the sound. There, only a new ring starts it again.
     if (isAppActive || isNewRing) startRingtoneAndVibration();
     previousStartTimeRef.current = ringStartTime;
     const timer = setTimeout(() => {
