@@ -122,7 +122,6 @@ export function pollForNewRecord(...patientTokens: string[]): Promise<void> {
     const fetchAndCheck = async () => {
       // Later attempts call `resolveAfterFirstFetch` again, which has no effect.
       await FetchAccountDetails().finally(resolveAfterFirstFetch);
-      // After this rejection, `retryWithTimeout` calls `fetchAndCheck` again.
       if (!hasNewRecord()) return rejectForRetry();
     };
     retryWithTimeout(fetchAndCheck, pollTimeoutMs).catch(() => {});

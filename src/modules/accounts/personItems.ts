@@ -11,7 +11,6 @@ export type PersonItems = { firstname: TextItem; middlename?: TextItem; lastname
 export const birthdayAccountValidator: Validator = (item, defaultValidator, formData, sharedData) => {
   const isInFuture = Boolean(item.value) && toInstant(String(item.value)).isAfter(getPhilippineTime());
   if (isInFuture) return { valid: false, validatorErrorMessage: 'Invalid age' };
-  // The default validator has the same parameters, but no other validator to call.
   const defaultResult = defaultValidator?.(item, undefined, formData, sharedData);
   // `undefined` removes the error message of an earlier validation.
   return { validatorErrorMessage: undefined, ...defaultResult };

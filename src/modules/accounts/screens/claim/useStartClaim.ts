@@ -6,7 +6,6 @@ import { useNavigateForResult } from '@/core/navigation/useNavigateForResult';
 import { ScreenNames } from '../../routeNames';
 import type { ClaimResult } from './types';
 
-/** The route params in which "ClaimTokens" returns its result. */
 const claimResultParams = ['viewType', 'responseResult', 'tokenErrorMessage'] as const;
 
 /**

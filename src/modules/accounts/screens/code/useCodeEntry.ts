@@ -58,7 +58,6 @@ function describeRejection({ result, pendingVerification, hasNewestVerifyToken }
 
   // Without the newest code's verify token, the back end rejects even a correctly typed code.
   const isTypingError = result === RESULT_VERIFY.FAILED && hasNewestVerifyToken;
-  // After a typing error, the patient can enter the same code again.
   if (isTypingError) return { errorMessage };
   return { errorMessage, advice: newCodeAdvice };
 }

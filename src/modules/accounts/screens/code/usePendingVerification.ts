@@ -31,6 +31,5 @@ type SetupResult = { pendingVerification?: PendingVerification; setupError?: str
 function readSetupResult(verificationOrError: Partial<PendingVerificationOrError>): SetupResult {
   if ('submit' in verificationOrError) return { pendingVerification: verificationOrError as PendingVerification };
   if ('setupError' in verificationOrError) return { setupError: verificationOrError.setupError };
-  // Without the route param `type`, `verificationOrError` is an empty object.
   return { setupError: 'OTPType is empty' };
 }
