@@ -32,7 +32,7 @@ function openInMaps({ data: branch = {} }: MapViewerParams) {
 
 function HPBranchInfoLastComponent({ data: branch = {}, viewOnly, ...returnTarget }: MapViewerParams) {
   const selectBranch = () => {
-    // If no screen has requested the branch, use a random name, so that the result replaces no other route param.
+    // Without a param name, the result's fields could replace other route params. A random name avoids this.
     const resultParamName = returnTarget.__sourceRequest || uuid();
     const namedReturnTarget = { ...returnTarget, __sourceRequest: resultParamName };
     returnSelectorResult(namedReturnTarget, ScreenNames.MapViewer, { value: [branch] });
