@@ -102,7 +102,7 @@ async function storeMeasurementChange(recordToken: string, measurementChange: Me
   // If a screen fetches the measurements during this request, the response can be outdated. So repeat such fetches.
   const changeRequest = sentRequest.finally(parentMeasurementsFetcher.repeatPendingFetches);
   const checkIfSaved = async () => containsChange(await BabyBookService.getPatientGrowthData(recordToken));
-  // Wait for the request. If it fails, only throw if the back end hasn't saved the change.
+  // A request can fail although the back end has saved the change. So this only throws if the change isn't found.
   await checkOutcomeOnFailure(changeRequest, checkIfSaved, { checkAfter: 'any failure' });
 
   // The screens then fetch the measurements again, but that can fail. So also apply the change to the stored ones.

@@ -38,6 +38,7 @@ function getVitalDisplay({ vitals = [], appointmentDate, unit, multiplier = 1 }:
   if (!previousVital?.value) return { value: formattedValue };
   // Ignore floating-point errors: 90.1 cm is stored as 0.9009999999999999 m, which should equal 0.901 m.
   const difference = Number((latestVital.value - previousVital.value).toFixed(9));
+  // The rounded difference can be -0, so return 0 instead.
   const isUnchanged = difference === 0;
   if (isUnchanged) return { value: formattedValue, deltaValue: formatValue(0), deltaMultiplier: 0 };
   return { value: formattedValue, deltaValue: formatValue(difference), deltaMultiplier: Math.sign(difference) };
