@@ -81,7 +81,7 @@ export const accountReducer = createReducer<AccountState, ActionsOf<typeof Accou
     const codesOfType = state.codes[codeType];
     // If the previous code is still valid, the response can have empty fields. They must not replace stored values.
     const filledFields = Object.fromEntries(Object.entries(payload).filter(([, value]) => value));
-    // If the new code was sent to other contact details, remove those of the previous code.
+    // Don't mix the contact details of the previous code with those of the new code.
     const hasNewContact = filledFields.partialnum || filledFields.partialemail;
     const code = {
       ...codesOfType[codeKey],
