@@ -45,7 +45,7 @@ export function useSteps() {
     if (isTextVisible) return;
     const saveEmptyText = () => updateAnswer(questionnaire, textID, { answer: '' });
     const hasText = !!storedAnswers[textID]?.answer;
-    // If there was no text, the user hasn't changed this answer. `runAutomaticUpdate` then marks it as saved.
+    // If there was no text, use `runAutomaticUpdate`, so that the empty answer doesn't count as a change by the user.
     if (hasText) saveEmptyText();
     else runAutomaticUpdate(questionnaire, saveEmptyText);
   }
