@@ -25,7 +25,7 @@ export function WaitingRoomProvider({ children }: { children: ReactNode }) {
   const [appointment, setAppointment] = useState<QueuedAppointment>();
   const isQueued = useAppSelector(({ EventsList }) => {
     if (!appointment) return false;
-    const { today: todaysAppointment } = selectUpcomingAppointments(EventsList, appointment.token);
+    const { todaysAppointment } = selectUpcomingAppointments(EventsList, appointment.token);
     return Boolean(todaysAppointment?.virtualconsult) && todaysAppointment?.status === 'Queued';
   });
   if (appointment && !isQueued) setAppointment(undefined);

@@ -41,6 +41,6 @@ export async function shouldPromptStoreReview(): Promise<void> {
 
 function isInQueue({ EventsList }: RootState): boolean {
   const tokens = Object.keys(EventsList.now);
-  const todaysAppointments = tokens.map((token) => selectUpcomingAppointments(EventsList, token).today);
+  const todaysAppointments = tokens.map((token) => selectUpcomingAppointments(EventsList, token).todaysAppointment);
   return todaysAppointments.some((appointment) => appointment?.status === 'Queued');
 }

@@ -84,7 +84,7 @@ function getAppointmentsOfRecord(storedData: GroupingInput, recordToken: string)
     appointments.map((appointment) =>
       addAppointmentDetails(appointment, { storedData, recordToken, listName, doctorName: doctor?.displayname }),
     );
-  const { today: todaysAppointment, otherAppointments } = selectUpcomingAppointments(EventsList, recordToken);
+  const { todaysAppointment, otherAppointments } = selectUpcomingAppointments(EventsList, recordToken);
   return [
     ...addDetails('now', todaysAppointment ? [todaysAppointment] : []),
     ...addDetails('future', otherAppointments),

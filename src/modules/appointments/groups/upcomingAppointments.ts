@@ -70,12 +70,12 @@ const getDay = ({ date }: Appointment) => toPhil(date, calendarDateFormat);
 const getToday = () => getPhilippineToday().format(calendarDateFormat);
 
 /**
- * Returns the accepted appointments since today. `today` is the appointment of today that has its own screen.
- * `otherAppointments` can also contain appointments of today.
+ * Returns the accepted appointments since today. `todaysAppointment` has its own screen. `otherAppointments` can also
+ * contain appointments of today.
  */
 export function selectUpcomingAppointments(state: ListsState, token: string) {
   const { featuredAppointment, otherAppointments } = selectAppointmentsSince(state, token, getToday());
-  return { today: featuredAppointment, otherAppointments };
+  return { todaysAppointment: featuredAppointment, otherAppointments };
 }
 
 /**

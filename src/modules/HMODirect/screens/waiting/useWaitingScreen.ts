@@ -22,7 +22,8 @@ import { isCallForRequest, isCancelled, type QueueRequest } from '../../tracker/
 
 const pollingPeriodMs = 7500;
 
-const getTodaysAppointment = (token: string) => selectUpcomingAppointments(store.getState().EventsList, token).today;
+const getTodaysAppointment = (token: string) =>
+  selectUpcomingAppointments(store.getState().EventsList, token).todaysAppointment;
 
 type RequestWithToken = { requestToken?: string; queueRequest?: QueueRequest };
 

@@ -24,7 +24,9 @@ const pollingPeriodMs = 15_000;
 /** Closes the screen if there is no appointment today. */
 export function useTodaysAppointment(token = '') {
   const patientRecord = useAccessibleRecord(token);
-  const storedAppointment = useAppSelector((state) => selectUpcomingAppointments(state.EventsList, token).today);
+  const storedAppointment = useAppSelector(
+    (state) => selectUpcomingAppointments(state.EventsList, token).todaysAppointment,
+  );
   const movedTo = useReplacementId(token, storedAppointment);
   const { doctor, patient } = useDoctorAndPatient(token);
   const query = useQuery(async () => patientRecord && refreshTodaysAppointment(patientRecord), [patientRecord], {
