@@ -38,15 +38,17 @@ export class BotReply {
     this.addMessages(...messages);
   }
 
-  /** Fetches the lists of specialties, locations, hospitals and health insurers, unless the store already contains them. */
+  /**
+   * Fetches the lists of specialties, locations, hospitals and health insurers, unless the store already contains them.
+   */
   async ensureFilterListsLoaded(): Promise<void> {
     const hasLists = store.getState().Booking['doctor-specializations'].length > 0;
     if (!hasLists) await this.waitFor(getReferenceData());
   }
 
   /**
-   * Returns the response. Shows a typing indicator in the meantime. Rejects if the session has ended, so that the caller
-   * stops processing the patient's message.
+   * Returns the response. Shows a typing indicator in the meantime. Rejects if the session has ended, so that the
+   * caller stops processing the patient's message.
    */
   async waitFor<Response>(
     request: Promise<Response>,

@@ -8,7 +8,10 @@ import type { BookingFilters, ReferenceItem } from '@/modules/directory/types';
 import { chatDateFormat } from '../constants';
 import type { SearchCriterion } from '../types';
 
-/** The filters whose values come from a list, such as the list of hospitals. `key` is the filter's name in a `SearchCriterion`. */
+/**
+ * The filters whose values come from a list, such as the list of hospitals. `key` is the filter's name in a
+ * `SearchCriterion`.
+ */
 const filtersWithValueList = [
   { key: 'specialist', filterName: 'specializations', title: 'Select Specialty' },
   { key: 'location', filterName: 'locations', title: 'Select Location' },

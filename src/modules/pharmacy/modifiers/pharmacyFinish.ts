@@ -5,8 +5,8 @@ import { addPrescriptionPharmacyFlow } from '@/modules/orders/basket/addPrescrip
 type GuideScreen = Parameters<GuideSettingsFactory<'Order/Pharmacy'>>[0];
 
 /**
- * Runs when the patient has read the instructions for ordering medicines. Adds the prescription from the route params to
- * the basket, and opens the basket.
+ * Runs when the patient has read the instructions for ordering medicines. Adds the prescription from the route params
+ * to the basket, and opens the basket.
  */
 export async function pharmacyFinish({ params, replace }: GuideScreen): Promise<void> {
   const { prescriptionDetails = {} } = params;

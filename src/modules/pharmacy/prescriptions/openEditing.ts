@@ -10,8 +10,8 @@ import { ModalNames, ScreenNames, type SectionParams } from '../routeNames';
 type Navigation = Pick<NavigationProp<ReactNavigation.RootParamList>, 'navigate' | 'isFocused'>;
 
 /**
- * Opens the screen where the patient edits the items of a prescription. If the prescription is ordered as a whole, opens
- * a modal instead, in which the patient can switch to single items.
+ * Opens the screen where the patient edits the items of a prescription. If the prescription is ordered as a whole,
+ * opens a modal instead, in which the patient can switch to single items.
  */
 export async function openPrescriptionEditor(
   navigation: Navigation,

@@ -13,8 +13,8 @@ function getShownFingerprint(): string {
 let seenFingerprint = '';
 
 /**
- * Call this after each change by the patient, and before the checkout. Later changes, for example on another phone, then
- * count as unseen.
+ * Call this after each change by the patient, and before the checkout. Later changes, for example on another phone,
+ * then count as unseen.
  */
 export const markBasketAsSeen = () => {
   seenFingerprint = getShownFingerprint();

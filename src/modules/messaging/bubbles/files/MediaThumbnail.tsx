@@ -78,8 +78,8 @@ async function fetchUrlIntoStore({ uploadid, orderid, token, cloudFileType }: Pr
 }
 
 /**
- * Returns the URL of the picture. If the URL is missing or has expired on mount, fetches a new one. `url` is `undefined`
- * while a new URL is fetched.
+ * Returns the URL of the picture. If the URL is missing or has expired on mount, fetches a new one. `url` is
+ * `undefined` while a new URL is fetched.
  */
 function usePictureUrl(file: Props) {
   const { uploadid, orderid, token } = file;
