@@ -18,6 +18,6 @@ export function getQueueText(
   const isPlaceKnown = !isStatusOutdated && patientsAhead !== undefined && patientsAhead >= 0;
   if (!isPlaceKnown) return 'You are in the queue';
   if (patientsAhead === 0) return 'You are next in line';
-  // 0 patients ahead is "next in line", so 1 patient ahead is "1st in line".
+  // The count starts after the patient who is next in line. So with 1 patient ahead, the place is "1st".
   return `You're currently ${getOrdinal(patientsAhead)} in line`;
 }

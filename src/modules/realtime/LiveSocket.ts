@@ -81,7 +81,7 @@ export class LiveSocket {
     });
     client.on('disconnect', () => this.handleDisconnect());
     client.on('connect_error', (error) => {
-      // With the v2 client, `error` can be a string instead of an `Error`.
+      // The v2 client sometimes passes a string instead of an `Error`.
       const errorText = String(error);
       const needsV2Client = errorText.includes('v2.x');
       if (!needsV2Client) {

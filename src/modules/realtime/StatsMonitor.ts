@@ -39,7 +39,7 @@ export class StatsMonitor {
     server: { latency: _initialLatency, receivedAt: 0 },
     doctor: { latency: _initialLatency, receivedAt: 0 },
   };
-  /** The statuses of the server and the doctor after the last ping, by the token of the patient record. */
+  /** How the server and the doctor responded to the last ping, by the token of the patient record. */
   private readonly lastStatuses = new Map<string, ResponderStatuses>();
   /** The last reported overall status, by the token of the patient record. */
   private readonly reportedStatuses = new Map<string, LatencyRecord>();

@@ -17,7 +17,7 @@ export function HMODirectEntryBanner() {
   const areMembershipsLoaded = useAppSelector(({ Account }) => Boolean(Account.details.firstname));
   const signInPartnerCode = storage.get(HMODirectStorageKeys.hmoLogin);
   const hasSignedInAsMember = Boolean(signInPartnerCode);
-  // The demo is for patients without a membership. Until the memberships are loaded, members would get it, too.
+  // `Banner` doesn't offer the demo to members. It only knows them when the memberships are loaded.
   const canOfferDemo = areMembershipsLoaded && !hasSignedInAsMember;
   const banners = allBanners.filter(({ partnerCode }) => !hasSignedInAsMember || partnerCode === signInPartnerCode);
   return banners.map(({ partnerCode, Banner }) => (

@@ -50,7 +50,7 @@ export function useQueueRequest({ partnerCode, pollingPeriodMs, requestToken: gi
   const queueRequest = requestsByToken[requestToken ?? ''];
 
   const shouldCheck = !!requestToken && !queueRequest?.hasEnded;
-  // `checkStatus` saves the status in `tracker.state`, so this query has no value.
+  // `checkStatus` saves the status in `tracker.state` and returns no value.
   const statusCheck = useQuery(
     async () => requestToken && tracker.checkStatus({ partnerCode, requestToken }),
     [tracker.checkStatus, partnerCode, requestToken],

@@ -56,7 +56,7 @@ export function isCallForRequest(
   const isSameDoctor = !!queueRequest?.usertag && queueRequest.usertag === doctors[doctorId]?.usertag;
   if (!isSameDoctor) return false;
   if (isTakenByDoctor(queueRequest)) return true;
-  // The call can start before the status shows that the doctor has taken the request. So compare the patients.
+  // The call can start before the status of the request changes. So check whether both are for the same patient.
   return isSamePerson(patients[patientKey] ?? {}, queueRequest);
 }
 

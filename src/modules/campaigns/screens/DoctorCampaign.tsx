@@ -105,7 +105,7 @@ function useCampaignDoctors(bannerId?: BannerID) {
     [fetchDoctors, bannerId],
     { enabled: false },
   );
-  // Each query only returns one page. `searchesById.default` contains the doctors of all pages.
+  // Each query only returns one page. `default` is the key of the search whose pages they load.
   const { data: searchData, isFetching = false } = searchesById.default ?? {};
   return { hits: searchData?.results.hits, isFetching, firstPageQuery, nextPageQuery };
 }

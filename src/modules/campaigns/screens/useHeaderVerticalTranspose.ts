@@ -24,18 +24,16 @@ export function useHeaderVerticalTranspose({ scrollY, height }: HeaderProps) {
     const interpolate = (start: number, end: number) =>
       scrollY.interpolate({ inputRange: [0, collapseDistance], outputRange: [start, end], extrapolate: 'clamp' });
     const moveUp = { translateY: interpolate(0, -collapseDistance) };
-    // The flowers and the texts are inside the header, which moves up. This transform cancels the header's movement.
-    const cancelMoveUp = { translateY: interpolate(0, collapseDistance) };
-    // The first `collapseDistance` cancels the header's movement, and the second one moves the texts down.
-    const moveDown = { translateY: interpolate(0, collapseDistance + collapseDistance) };
+    /** Moves a part of the header down by `distance` on the screen. Also cancels the movement of the header itself. */
+    const moveDownOnScreen = (distance: number) => ({ translateY: interpolate(0, collapseDistance + distance) });
     const moveRight = { translateX: interpolate(0, collapseDistance) };
     const shrink = { scale: interpolate(1, 0) };
     return {
       finalTopInset,
       headerStyle: { transform: [moveUp] },
       titleStyle: { opacity: interpolate(0, 1) },
-      textsStyle: { opacity: interpolate(1, 0), transform: [moveDown] },
-      flowerTransforms: [moveRight, cancelMoveUp, shrink],
+      textsStyle: { opacity: interpolate(1, 0), transform: [moveDownOnScreen(collapseDistance)] },
+      flowerTransforms: [moveRight, moveDownOnScreen(0), shrink],
     };
   }, [scrollY, collapseDistance, finalTopInset]);
 }

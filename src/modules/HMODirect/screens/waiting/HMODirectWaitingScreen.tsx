@@ -42,7 +42,7 @@ export function HMODirectWaitingScreen({ route: { params } }: ScreenProps<'hmodi
   return (
     <PlainScreen
       ready={hasStatus || isSettled}
-      // The banner lets patients join a call that they have missed.
+      // With this banner, patients can join a call that they didn't answer.
       lastComponent={isPatientsTurn ? <ActiveSessionsBanner /> : undefined}
       lastComponentFloating={false}
     >
