@@ -2,7 +2,7 @@ import { useEffect, useEffectEvent, useMemo, useState } from 'react';
 
 import { utc_isOverXSeconds } from '@/core/dates/staleness';
 import { useInterval } from '@/core/hooks/timers';
-import { useDebouncedFailure } from '@/core/reading/useDebouncedFailure';
+import { useHasFailedForLong } from '@/core/reading/useHasFailedForLong';
 import { useRetry } from '@/core/reading/useRetry';
 import { GetAccessToken } from '@/core/requests/account';
 import { canReachBackend } from '@/core/requests/checkInternet';
@@ -142,7 +142,7 @@ export function useMultiQuery(source: Source) {
   useEffect(() => handleRecordsChange(), [patientRecords]);
 
   const hasFailed = failedParts.size > 0;
-  const isStale = useDebouncedFailure(hasFailed);
+  const isStale = useHasFailedForLong(hasFailed);
   const queryState = useMemo(
     () => ({ ready, refreshing, hasFailed, isStale, missing: failedParts, ...providerFunctions }),
     [ready, refreshing, hasFailed, isStale, failedParts, providerFunctions],

@@ -4,7 +4,7 @@ import { useIsAppActive } from '../hooks/appState';
 import { useIsFocused } from '../hooks/useIsFocused';
 import { useLatestRequest } from '../hooks/useLatestRequest';
 import type { TokenObject } from '../tokenObject';
-import { useDebouncedFailure } from './useDebouncedFailure';
+import { useHasFailedForLong } from './useHasFailedForLong';
 import { useRetry } from './useRetry';
 
 type ReadState<Value> = {
@@ -56,7 +56,7 @@ export function useQuery<Value>(
   // The first load starts in an effect after the first render, but the first render already has to show a spinner.
   const isFirstLoadPending = enabled && !isLoaded && !hasError;
   const isBusy = isLoading || isFirstLoadPending;
-  const hasFailedForLong = useDebouncedFailure(hasError);
+  const hasFailedForLong = useHasFailedForLong(hasError);
   const startRequest = useLatestRequest();
 
   async function load({ showsLoading, isRefresh }: LoadOptions): Promise<Value | undefined> {

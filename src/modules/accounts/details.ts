@@ -16,9 +16,9 @@ import { HMODirect } from '@/modules/HMODirect/slice';
 import { initializeUnreadCounts } from '@/modules/messaging/initializeUnreadCounts';
 import { DoctorPatientsList } from '@/modules/queueTokens/doctorPatientsListSlice';
 
-import { getAccessibleRecord } from './accessibleRecord';
 import { ACCOUNT_DELETION, LOGCRASH_TAGS, LOGOUT_STATUS, RESULT_REMOVE_TOKEN } from './constants';
 import { ENDPOINTS } from './endpoints';
+import { getPatientRecord } from './patientRecord';
 import { detailsResponseSchema } from './schemas';
 import { AccountLogout } from './signOut';
 import { Account } from './slice';
@@ -102,8 +102,8 @@ function initializeCountsOfNewRecords(previousDetails: AccountDetails) {
 }
 
 export async function getOrFetchRecord(patientToken?: string) {
-  if (!getAccessibleRecord(patientToken)) await FetchAccountDetails();
-  return getAccessibleRecord(patientToken);
+  if (!getPatientRecord(patientToken)) await FetchAccountDetails();
+  return getPatientRecord(patientToken);
 }
 
 /**
@@ -113,7 +113,7 @@ export async function getOrFetchRecord(patientToken?: string) {
 export function pollForNewRecord(...patientTokens: string[]): Promise<void> {
   const pollingStart = Date.now();
   const hasNewRecord = () => {
-    if (patientTokens.length > 0) return patientTokens.every((patientToken) => getAccessibleRecord(patientToken));
+    if (patientTokens.length > 0) return patientTokens.every((patientToken) => getPatientRecord(patientToken));
     // Another request may have fetched the new record shortly before the polling.
     const earliestChangeTime = pollingStart - maxNewRecordAgeMs;
     return recordsChangedAt > earliestChangeTime;

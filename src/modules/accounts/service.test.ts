@@ -8,9 +8,9 @@ import { channelIDCreator } from '@/modules/messaging/channels';
 import { getCombinedMessagesBatched } from '@/modules/messaging/service';
 import { AccountValidate } from '@/modules/modals/captcha/service';
 
-import { getAccessibleRecord } from './accessibleRecord';
 import { AccountClaim, AccountClaimVerify } from './claims';
 import { AccountRemovePatientToken, FetchAccountDetails, updateStoredAccount } from './details';
+import { getPatientRecord } from './patientRecord';
 import { AccountRegister } from './service';
 import { Account } from './slice';
 import { bindUnverfiedToken, cancelVerifyTokens, getUnverifiedTokens } from './unverifiedRecords';
@@ -122,7 +122,7 @@ it('counts messages as unread if the clinic has sent them before the patient cla
   await sandbox.post(`/records/${token}/messages`, { text: 'Your results are in.' });
   const { claimverifytoken = '' } = await AccountClaim(token, undefined, await fetchCaptchaToken());
   await AccountClaimVerify(await fetchLastCode(patient.mobilenumber), claimverifytoken);
-  await getCombinedMessagesBatched([{ token, ...getAccessibleRecord(token) }]);
+  await getCombinedMessagesBatched([{ token, ...getPatientRecord(token) }]);
   expect(store.getState().Unread.unreadCount).toMatchObject({ [channelIDCreator.combined(token)]: 1 });
 });
 

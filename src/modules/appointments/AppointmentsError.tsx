@@ -1,5 +1,5 @@
 import { LoadErrorLine, LoadingOrError } from '@/components/widgets/notes/LoadingOrError';
-import { useDebouncedFailure } from '@/core/reading/useDebouncedFailure';
+import { useHasFailedForLong } from '@/core/reading/useHasFailedForLong';
 import { offlineAdvice } from '@/core/requests/getAdvice';
 
 import { AppointmentData } from './provider/AppointmentData';
@@ -16,7 +16,7 @@ type Props = {
 export function AppointmentsError({ isListEmpty, isSingleLine }: Props) {
   const { failure, refreshing: isRetrying, func__ManualRefresh: onRetry } = AppointmentData.useValue();
   // True after the failure has lasted longer than the automatic retry takes.
-  const hasRetryFailed = useDebouncedFailure(!!failure);
+  const hasRetryFailed = useHasFailedForLong(!!failure);
   if (!failure) return null;
 
   const contentName = isListEmpty ? 'Your appointments' : 'Some of your appointments';

@@ -3,7 +3,7 @@ import { signIn } from '@test/signIn';
 
 import { getServerTime } from '@/core/serverTime';
 import { store } from '@/core/store/store';
-import { getAccessibleRecord } from '@/modules/accounts/accessibleRecord';
+import { getPatientRecord } from '@/modules/accounts/patientRecord';
 
 import { EventsList } from './eventsListSlice';
 import { getTokenAppointments } from './lists';
@@ -26,7 +26,7 @@ it.each([
   const fetchAppointmentAt = async (time: string) => {
     await sandbox.post('/clock', { set: time });
     await getServerTime();
-    await getTokenAppointments(getAccessibleRecord(token) ?? { token }, ['future']);
+    await getTokenAppointments(getPatientRecord(token) ?? { token }, ['future']);
     return store.getState().EventsList.now[token];
   };
   const { requestid } = (await fetchAppointmentAt('2031-05-01T23:56:00+08:00')) ?? {};

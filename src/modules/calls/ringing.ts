@@ -16,7 +16,7 @@ import { cleanQueue, enqueue as createEnqueuer } from '@/core/navigation/queue';
 import { hasNoActiveCall } from '@/core/navigation/queueCalls';
 import { Priority } from '@/core/navigation/queuedRoute';
 import { store } from '@/core/store/store';
-import { getAccessibleRecord } from '@/modules/accounts/accessibleRecord';
+import { getPatientRecord } from '@/modules/accounts/patientRecord';
 import { RemoteUpdaterRestartLock } from '@/platform/releases/updates';
 
 import { ScreenNames } from './routeNames';
@@ -43,7 +43,7 @@ type RingOptions = {
 
 /** Don't `await` anything before `addCallToList`, or a call could ring twice or after its end. */
 export async function ringIfAllowed(call: CallRecord, { hasDoctorJustRung = false }: RingOptions = {}): Promise<void> {
-  if (!call.channelid || !getAccessibleRecord(call.token)) return;
+  if (!call.channelid || !getPatientRecord(call.token)) return;
   const isInVideoCall = !hasNoActiveCall();
   // Don't ring now. After the video call, `CallWatch` looks for calls that haven't rung.
   if (isInVideoCall) return;

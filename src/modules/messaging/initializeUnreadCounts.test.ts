@@ -3,8 +3,8 @@ import { signIn } from '@test/signIn';
 
 import { getValidAccountTokens } from '@/core/requests/account';
 import { store } from '@/core/store/store';
-import { getAccessibleRecord } from '@/modules/accounts/accessibleRecord';
 import { FetchAccountDetails } from '@/modules/accounts/details';
+import { getPatientRecord } from '@/modules/accounts/patientRecord';
 import { Account } from '@/modules/accounts/slice';
 
 import { channelIDCreator } from './channels';
@@ -27,7 +27,7 @@ it('counts recent messages of a new clinic as unread, but no old ones and none a
     date: getDateBefore(days),
   }));
   await sandbox.addFault({ path: '/api/messages/combined', status: 200, body: messages });
-  await getCombinedMessagesBatched([getAccessibleRecord(token) ?? { token }]);
+  await getCombinedMessagesBatched([getPatientRecord(token) ?? { token }]);
   await getCombinedMessagesBatched(getValidAccountTokens());
   expect(getUnreadCounts()).toEqual([[channelIDCreator.combined(token), 1]]);
 

@@ -4,7 +4,7 @@ import { utc_isOverXSeconds } from '@/core/dates/staleness';
 import { useQuery } from '@/core/reading/useQuery';
 import { store } from '@/core/store/store';
 import { useAppSelector } from '@/core/store/useAppSelector';
-import { useAccessibleRecord } from '@/modules/accounts/accessibleRecord';
+import { usePatientRecord } from '@/modules/accounts/patientRecord';
 import { useSurvey } from '@/modules/feedback/useSurvey';
 import { statusCodes } from '@/modules/orders/constants';
 import { appendTokenAndParam } from '@/modules/orders/deliverySlice';
@@ -25,7 +25,7 @@ export type OrderParams = OrderRecord & {
 /** Fetches the order again on focus if the stored order is older than `maxAgeSeconds`. */
 export function useOrderDetails<Params extends OrderParams>(params: Params, { maxAgeSeconds = 15 } = {}) {
   const { orderid = '', selectedToken = '' } = params;
-  const patientRecord = useAccessibleRecord(selectedToken);
+  const patientRecord = usePatientRecord(selectedToken);
   const accountID = useAppSelector((state) => state.Account.accountId);
   // `patientRecord` is missing if the account can't access it. The order's key then contains no token.
   const storeKey = appendTokenAndParam(patientRecord?.token, orderid);

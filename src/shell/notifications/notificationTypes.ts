@@ -1,7 +1,7 @@
 import { logEvent } from '@/core/logging/logging';
 import type { QueuedRoute } from '@/core/navigation/queuedRoute';
-import { getAccessibleRecord } from '@/modules/accounts/accessibleRecord';
 import { pollForNewRecord } from '@/modules/accounts/details';
+import { getPatientRecord } from '@/modules/accounts/patientRecord';
 import { appointmentSelectedTab } from '@/modules/appointments/appointmentEntry';
 import type { ConsultationCategory } from '@/modules/appointments/constants';
 import { getAllInvites } from '@/modules/appointments/invites';
@@ -47,11 +47,11 @@ const babyBookType: NotificationType = {
 /** For notifications about a clinic's answer to a booking request. */
 const createBookingNotificationType = (category: ConsultationCategory): NotificationType => ({
   async refresh({ token }) {
-    if (token && !getAccessibleRecord(token)) await pollForNewRecord(token);
-    refetchAppointments(getAccessibleRecord(token));
+    if (token && !getPatientRecord(token)) await pollForNewRecord(token);
+    refetchAppointments(getPatientRecord(token));
   },
   // The list of appointments also opens without a patient record, because a new patient doesn't always have one.
-  findRoute: ({ token }) => appointmentSelectedTab(getAccessibleRecord(token)?.token, category),
+  findRoute: ({ token }) => appointmentSelectedTab(getPatientRecord(token)?.token, category),
 });
 
 /** The types of notifications, by name in lower case. Add the types of a new feature here. */

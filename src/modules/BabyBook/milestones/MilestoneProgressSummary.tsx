@@ -3,7 +3,7 @@ import NotepadPicture from 'fluentui-emoji/icons/flat/memo.svg';
 import { useEffect, useEffectEvent, useMemo } from 'react';
 import { StyleSheet, View } from 'react-native';
 
-import { cardWithButtonsProps } from '@/components/buttons/cardWithButtonsProps';
+import { accessibleGroupProps } from '@/components/buttons/accessibleGroupProps';
 import { Touchable } from '@/components/buttons/Touchable';
 import { ChevronRight } from '@/components/icons/ChevronRight';
 import { ShadowPanel } from '@/components/shadow/ShadowPanel';
@@ -71,7 +71,7 @@ export function MilestoneProgressSummary({ profileID, hasFailed = false, onRetry
     store.dispatch(System.updateSettings(SystemSettings__MilestonesOnboarded, getCurrentTime().toISOString()));
 
   return (
-    <ShadowPanel {...cardWithButtonsProps} onPress={openChecklist} style={styles.card}>
+    <ShadowPanel {...accessibleGroupProps} onPress={openChecklist} style={styles.card}>
       <Touchable onPress={openChecklist} style={styles.row}>
         <Text xClass={['Title3', 'flex']}>Milestone Progress</Text>
         {/* The error text is beside the title. On a separate line, the text would push down the cards while the

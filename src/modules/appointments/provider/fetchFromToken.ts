@@ -1,5 +1,5 @@
 import { store } from '@/core/store/store';
-import { getAccessibleRecord } from '@/modules/accounts/accessibleRecord';
+import { getPatientRecord } from '@/modules/accounts/patientRecord';
 
 import { appointmentsMapperV2 } from '../groups/appointmentsMapperV2';
 import { fetchAndStoreLists } from '../lists';
@@ -7,7 +7,7 @@ import type { GroupedAppointments } from '../types';
 
 /** Fetches the accepted appointments of one patient record. The result also contains the account's invitations. */
 export async function func__FetchFromToken(token: string): Promise<GroupedAppointments> {
-  const patientRecord = getAccessibleRecord(token);
+  const patientRecord = getPatientRecord(token);
   if (!patientRecord) throw new Error('token not found');
   // The list `future` is enough, because its response also contains today's appointment.
   await fetchAndStoreLists(patientRecord, ['future']);

@@ -3,7 +3,7 @@ import { useEffect } from 'react';
 
 import { logCrash } from '@/core/logging/logging';
 import { GetAccessToken } from '@/core/requests/account';
-import { useAccessibleRecord } from '@/modules/accounts/accessibleRecord';
+import { usePatientRecord } from '@/modules/accounts/patientRecord';
 
 type Options = {
   /** Without a `channelid`, the patient can't join the call, so the screen closes. */
@@ -22,7 +22,7 @@ function createCloseScreenAction(screenKey: string, state: NavigationState) {
 
 /** If the patient record or the `channelid` is missing, closes the screen of the call. */
 export function useRequiredPatientRecord(token: string, { hasChannelId = true, isTestCall = false }: Options) {
-  const patientRecord = useAccessibleRecord(token);
+  const patientRecord = usePatientRecord(token);
   const navigation = useNavigation();
   const { key: screenKey } = useRoute();
   const canJoinCall = Boolean(patientRecord) && hasChannelId;

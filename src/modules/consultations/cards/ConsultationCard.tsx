@@ -4,7 +4,7 @@ import { memo } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { shallowEqual } from 'react-redux';
 
-import { cardWithButtonsProps } from '@/components/buttons/cardWithButtonsProps';
+import { accessibleGroupProps } from '@/components/buttons/accessibleGroupProps';
 import { Touchable } from '@/components/buttons/Touchable';
 import { Text } from '@/components/text/StyledText';
 import { calendarDateFormat, dayDateShortHandFormat } from '@/core/dates/patterns';
@@ -50,7 +50,7 @@ function Card({ data: consultation = EMPTY_VALUES.object, isCompact, onPress, do
   const label = [doctor.name, patient.name].filter(Boolean).join(', ');
 
   return (
-    <ConsultationCard__Base {...cardWithButtonsProps} aria-label={label} isCompact={isCompact} onPress={handlePress}>
+    <ConsultationCard__Base {...accessibleGroupProps} aria-label={label} isCompact={isCompact} onPress={handlePress}>
       {/* Screen readers and the keyboard skip the card, because it contains buttons. They use this area instead. */}
       <Touchable activeOpacity={1} onPress={handlePress} style={styles.content}>
         <AppointmentStatusInfo {...consultation} hasOngoingCall={Boolean(call)} />

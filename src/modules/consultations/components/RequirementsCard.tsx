@@ -2,8 +2,8 @@ import { useNavigation } from '@react-navigation/native';
 import Clipboard from 'fluentui-emoji/icons/flat/clipboard.svg';
 import { StyleSheet, View } from 'react-native';
 
+import { accessibleGroupProps } from '@/components/buttons/accessibleGroupProps';
 import { Button } from '@/components/buttons/Button';
-import { cardWithButtonsProps } from '@/components/buttons/cardWithButtonsProps';
 import { ShadowPanel } from '@/components/shadow/ShadowPanel';
 import { Text } from '@/components/text/StyledText';
 import { Theme } from '@/components/theme/Theme';
@@ -46,7 +46,7 @@ export function RequirementsCard({ appointment }: { appointment: Consultation })
   const handlePress = hasSeveralDocuments ? openDocumentList : openWebPage;
 
   return (
-    <ShadowPanel {...cardWithButtonsProps} onPress={handlePress} style={styles.card}>
+    <ShadowPanel {...accessibleGroupProps} onPress={handlePress} style={styles.card}>
       <View style={styles.row}>
         <Clipboard aria-hidden width={40} height={40} />
         <Text xClass={['Title1', 'flex']}>{`${submittedCount ?? ''}/${totalCount ?? ''} requirements completed`}</Text>

@@ -6,7 +6,7 @@ import { logEvent } from '@/core/logging/logging';
 import { useQuery } from '@/core/reading/useQuery';
 import { isOutage } from '@/core/requests/RequestFailure';
 import { showError } from '@/core/snackbar/showMessage';
-import { getAccessibleRecord } from '@/modules/accounts/accessibleRecord';
+import { getPatientRecord } from '@/modules/accounts/patientRecord';
 import {
   answeredReminders,
   fetchReminder,
@@ -48,7 +48,7 @@ export function useReminder(reminderID: string, { appointmentDate, onConfirmed }
         logEvent('appt_confirmation')({ source: 'Confirm' });
         onConfirmed?.();
       }
-      const patientRecord = getAccessibleRecord(reminder?.token);
+      const patientRecord = getPatientRecord(reminder?.token);
       if (patientRecord) refetchAppointments(patientRecord);
     } catch {
       showError('An unexpected error occurred.');

@@ -14,7 +14,7 @@ import { PlainScreen } from '@/core/screen/PlainScreen';
 import { TopBarBuffer } from '@/core/screen/TopBarBuffer';
 import { store } from '@/core/store/store';
 import { useAppSelector } from '@/core/store/useAppSelector';
-import { useAccessibleRecord } from '@/modules/accounts/accessibleRecord';
+import { usePatientRecord } from '@/modules/accounts/patientRecord';
 import type { SessionRecord } from '@/modules/calls/schemas';
 import { getAllSessions } from '@/modules/calls/service';
 import { RefreshControl } from '@/platform/views/RefreshControl';
@@ -91,7 +91,7 @@ function EmptyState({ query }: { query: ReturnType<typeof useSessionsOfRecord> }
 }
 
 function useSessionsOfRecord(token: string) {
-  const patientRecord = useAccessibleRecord(token);
+  const patientRecord = usePatientRecord(token);
   const hasDelayElapsed = useHasElapsed(fetchDelayMs);
   const sessionsQuery = useQuery(
     async (isRefresh) => {

@@ -44,17 +44,20 @@ function createSearchFunction(latestSearchStates: LatestState<SearchStates>) {
     const updateState = (changes: SearchState) =>
       latestSearchStates.merge({ [requestID]: { ...latestSearchStates.get()[requestID], ...changes } });
     const previousResults = fetchMore ? getLoadedResults(previousState) : undefined;
-    const pagePromise = fetchSearchPage(filters, previousResults);
-    const returnedPromise = pagePromise.then((newPage) => newPage.data.results.hits);
-    updateState({ isFetching: true, promise: returnedPromise });
-    void pagePromise.then(
-      (newPage) => {
+    const fetchAndStorePage = async () => {
+      try {
+        const newPage = await fetchSearchPage(filters, previousResults);
         const allResults = previousResults ? appendPage(previousResults, newPage) : newPage;
         updateState({ ...allResults, isFetching: false, promise: undefined });
-      },
-      () => updateState({ isFetching: false, promise: undefined }),
-    );
-    return returnedPromise;
+        return newPage.data.results.hits;
+      } catch (error) {
+        updateState({ isFetching: false, promise: undefined });
+        throw error;
+      }
+    };
+    const promise = fetchAndStorePage();
+    updateState({ isFetching: true, promise });
+    return promise;
   };
 }
 

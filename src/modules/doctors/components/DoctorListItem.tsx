@@ -2,8 +2,8 @@ import { useNavigation } from '@react-navigation/native';
 import { memo } from 'react';
 import { StyleSheet, View } from 'react-native';
 
+import { accessibleGroupProps } from '@/components/buttons/accessibleGroupProps';
 import { Button } from '@/components/buttons/Button';
-import { cardWithButtonsProps } from '@/components/buttons/cardWithButtonsProps';
 import { Touchable } from '@/components/buttons/Touchable';
 import { ShadowPanel } from '@/components/shadow/ShadowPanel';
 import { Text } from '@/components/text/StyledText';
@@ -61,7 +61,7 @@ export const DoctorListItem = memo(function DoctorListItem(props: Props) {
     );
   };
   return (
-    <ShadowPanel {...cardWithButtonsProps} onPress={openProfile} style={styles.card}>
+    <ShadowPanel {...accessibleGroupProps} onPress={openProfile} style={styles.card}>
       <DoctorAvatar
         sizeContext="emphasized"
         size="smallest"

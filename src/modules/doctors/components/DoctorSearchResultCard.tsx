@@ -2,8 +2,8 @@ import Star from '@tabler/icons/filled/star.svg';
 import { memo } from 'react';
 import { StyleSheet, View } from 'react-native';
 
+import { accessibleGroupProps } from '@/components/buttons/accessibleGroupProps';
 import { Button } from '@/components/buttons/Button';
-import { cardWithButtonsProps } from '@/components/buttons/cardWithButtonsProps';
 import { ShadowPanel } from '@/components/shadow/ShadowPanel';
 import { Text } from '@/components/text/StyledText';
 import { Theme } from '@/components/theme/Theme';
@@ -40,7 +40,7 @@ export const DoctorSearchResultCard = memo(function DoctorSearchResultCard(props
     openProfile();
   };
   return (
-    <ShadowPanel {...cardWithButtonsProps} aria-label={doctorUser.name} onPress={handlePressCard} style={styles.card}>
+    <ShadowPanel {...accessibleGroupProps} aria-label={doctorUser.name} onPress={handlePressCard} style={styles.card}>
       <View style={styles.content}>
         <View style={styles.header}>
           <DoctorPicture avatar={doctorUser.avatar} gender={doctor.gender} size={75} />

@@ -2,7 +2,7 @@ import { useNavigation } from '@react-navigation/native';
 import { memo, useCallback, useLayoutEffect, useRef } from 'react';
 import { StyleSheet, View } from 'react-native';
 
-import { cardWithButtonsProps } from '@/components/buttons/cardWithButtonsProps';
+import { accessibleGroupProps } from '@/components/buttons/accessibleGroupProps';
 import { Touchable } from '@/components/buttons/Touchable';
 import { ShadowPanel } from '@/components/shadow/ShadowPanel';
 import { Text } from '@/components/text/StyledText';
@@ -85,7 +85,7 @@ function FullCard({ onPress, ...buttonProps }: CardPartProps & PressProps) {
   const { card } = buttonProps;
   const materialAuthor = card.cloudFileType === CloudFilesTypes.educ && card.author;
   return (
-    <ShadowPanel {...cardWithButtonsProps} onPress={onPress} style={styles.fullCard}>
+    <ShadowPanel {...accessibleGroupProps} onPress={onPress} style={styles.fullCard}>
       {/* Screen readers and the keyboard skip the card, so they open the file with this element. */}
       <Touchable onPress={onPress} style={styles.info}>
         <InfoBlockFile

@@ -1,5 +1,5 @@
 import { store } from '@/core/store/store';
-import { getAccessibleRecord } from '@/modules/accounts/accessibleRecord';
+import { getPatientRecord } from '@/modules/accounts/patientRecord';
 
 import { hasValidURL } from '../expiry';
 import { type FetchableFileType, type FetchedData, GetFiles } from './GetFiles';
@@ -34,7 +34,7 @@ const accountFileTypes: TypeWithSignedURL[] = ['id', 'prescription', 'orderfile'
 
 /** Files from a doctor have the type "session". Files that the patient has uploaded have the type "prescription". */
 export function guessCloudFileType(recordToken?: string): TypeWithSignedURL {
-  const patientRecord = getAccessibleRecord(recordToken);
+  const patientRecord = getPatientRecord(recordToken);
   // Only a file from a doctor belongs to a patient record.
   const isFromDoctor = !!patientRecord;
   return isFromDoctor ? 'session' : 'prescription';
@@ -45,7 +45,7 @@ export function UIFetchByCloudFileType(file: FileReference): Promise<FetchedData
   const { cloudFileType, uploadid, docid, orderid, token: recordToken, infoOnly } = file;
   if (!hasSignedURLs(cloudFileType)) return Promise.reject();
   const isAccountFile = accountFileTypes.includes(cloudFileType);
-  const patientRecord = isAccountFile ? undefined : getAccessibleRecord(recordToken);
+  const patientRecord = isAccountFile ? undefined : getPatientRecord(recordToken);
   return GetFiles[cloudFileType]({ uploadid, docid, orderid, infoOnly }, patientRecord);
 }
 

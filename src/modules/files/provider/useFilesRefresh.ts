@@ -3,7 +3,7 @@ import { useCallback, useMemo, useState } from 'react';
 import { type FailedParts, useMultiQuery } from '@/core/dataProvider/useMultiQuery';
 import { getValidAccountTokens } from '@/core/requests/account';
 import { wait } from '@/core/waits';
-import { getAccessibleRecord } from '@/modules/accounts/accessibleRecord';
+import { getPatientRecord } from '@/modules/accounts/patientRecord';
 import { TokenData } from '@/modules/queueTokens/provider/TokenData';
 import { useOnReconnect } from '@/modules/realtime/SocketContext';
 
@@ -70,7 +70,7 @@ function createFilesSource(setIsComplete: (isComplete: boolean) => void) {
       const addFailedPart = (part: string) => failedParts.set(part, unknownError);
       const willBeComplete = isFetchingAllPages();
       const fetchOptions = { fetchesOnlyNew: !force };
-      const patientRecords = parts.flatMap((part) => getAccessibleRecord(part) ?? []);
+      const patientRecords = parts.flatMap((part) => getPatientRecord(part) ?? []);
       const [failedRecords] = await Promise.all([
         getAllReceivedFilesBatched(patientRecords, fetchOptions),
         parts.includes('labresults') && getLabResults(fetchOptions).catch(() => addFailedPart('labresults')),

@@ -3,8 +3,8 @@ import HealthUpdateIcon from '@tabler/icons/outline/clipboard-heart.svg';
 import { useEffect, useEffectEvent } from 'react';
 import { StyleSheet, View } from 'react-native';
 
+import { accessibleGroupProps } from '@/components/buttons/accessibleGroupProps';
 import { Button } from '@/components/buttons/Button';
-import { cardWithButtonsProps } from '@/components/buttons/cardWithButtonsProps';
 import { ShadowPanel } from '@/components/shadow/ShadowPanel';
 import { MAX_FONT_SIZE_MULTIPLIER, Text } from '@/components/text/StyledText';
 import { Theme } from '@/components/theme/Theme';
@@ -88,7 +88,7 @@ export function HealthUpdatePromptCard(props: HealthUpdatePromptProps) {
   }
   return (
     <ShadowPanel
-      {...(showsButton && cardWithButtonsProps)}
+      {...(showsButton && accessibleGroupProps)}
       onPress={isExpired ? undefined : openQuestionnaire}
       style={[styles.card, props.isOutline && styles.outline]}
     >

@@ -3,7 +3,7 @@ import { waitUntilFocusedOrClosed } from '@/core/navigation/waitUntilFocusedOrCl
 import { hideMessage, showError } from '@/core/snackbar/showMessage';
 import { ActionCreators } from '@/core/store/ActionCreators';
 import { store } from '@/core/store/store';
-import { getAccessibleRecord } from '@/modules/accounts/accessibleRecord';
+import { getPatientRecord } from '@/modules/accounts/patientRecord';
 import { BaseForm } from '@/modules/forms/BaseForm';
 import { ButtonStrings } from '@/modules/forms/constants';
 import { defaultButtonSetup } from '@/modules/forms/controller/buttons';
@@ -79,7 +79,7 @@ export class Services__BranchVisit_HP extends BaseForm<FormTypes> {
     const token = labRequest?.token;
     controller.setState({ showLoading: true });
     await ensureDoctorAndPatient(token);
-    const patientRecord = getAccessibleRecord(token);
+    const patientRecord = getPatientRecord(token);
     const isRecordMissing = token && !patientRecord;
     const payload = labRequest && createWalkInPayload(labRequest, controller.state.data);
     if (!payload || isRecordMissing) return this.handleError();

@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react';
 import { type StyleProp, StyleSheet, type ViewStyle } from 'react-native';
 
-import { cardWithButtonsProps } from '@/components/buttons/cardWithButtonsProps';
+import { accessibleGroupProps } from '@/components/buttons/accessibleGroupProps';
 import { Touchable } from '@/components/buttons/Touchable';
 import { Text } from '@/components/text/StyledText';
 import type { TextClass } from '@/components/text/textClasses';
@@ -59,7 +59,7 @@ export function DefaultBubble(props: Props) {
     </Text>
   ) : null;
   // Screen readers can't reach the buttons inside a pressable element, so they have to skip the bubble itself.
-  const accessibilityProps = onPress ? cardWithButtonsProps : undefined;
+  const accessibilityProps = onPress ? accessibleGroupProps : undefined;
 
   return (
     <Touchable {...accessibilityProps} testID="bubble" onPress={onPress} style={style ?? defaultStyle}>

@@ -2,7 +2,7 @@ import { createContext, type ReactNode, useMemo } from 'react';
 
 import { createContextSelector, createContext as createStoreContext } from '@/core/contextStore';
 import type { TokenObject } from '@/core/tokenObject';
-import { useAccessibleRecord } from '@/modules/accounts/accessibleRecord';
+import { usePatientRecord } from '@/modules/accounts/patientRecord';
 import type { CloudFileType } from '@/modules/files/kinds';
 import { useDoctorAndPatient } from '@/modules/queueTokens/people/useDoctorAndPatient';
 
@@ -32,7 +32,7 @@ type Props = {
 /** Provides the patient record that the chat belongs to. `token` is the record's id, not a credential. */
 export function TokenContextProvider({ token, fallbackTokenObject, children }: Props) {
   const recordToken = token || fallbackTokenObject?.token || '';
-  const storedTokenObject = useAccessibleRecord(recordToken);
+  const storedTokenObject = usePatientRecord(recordToken);
   const tokenObject = storedTokenObject ?? fallbackTokenObject;
   const { doctor, patient } = useDoctorAndPatient(recordToken);
   const doctorName = doctor?.displayname;

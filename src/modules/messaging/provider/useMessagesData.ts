@@ -5,7 +5,7 @@ import { type FailedParts, useMultiQuery } from '@/core/dataProvider/useMultiQue
 import { whenNetworkIdle } from '@/core/reading/whenNetworkIdle';
 import { GetAccessToken, getValidAccountTokens } from '@/core/requests/account';
 import { useAppSelector } from '@/core/store/useAppSelector';
-import { getAccessibleRecord } from '@/modules/accounts/accessibleRecord';
+import { getPatientRecord } from '@/modules/accounts/patientRecord';
 import { getAccountOrders } from '@/modules/orders/service';
 import { TokenData } from '@/modules/queueTokens/provider/TokenData';
 import { useOnReconnect } from '@/modules/realtime/SocketContext';
@@ -31,7 +31,7 @@ const orderAndBillFetchers = new Map<string, () => Promise<unknown>>([
 const inboxSource = {
   parts: () => [...getValidAccountTokens().map(({ token }) => token), ...orderAndBillFetchers.keys()],
   async read(parts: string[]): Promise<FailedParts> {
-    const records = parts.flatMap((part) => getAccessibleRecord(part) ?? []);
+    const records = parts.flatMap((part) => getPatientRecord(part) ?? []);
     const failedTokens = await getCombinedMessagesBatched(records);
     const failedParts: FailedParts = new Map(failedTokens.map((token) => [token, undefined]));
     for (const [listName, fetchList] of orderAndBillFetchers) {

@@ -12,7 +12,7 @@ import type { ScreenProps } from '@/core/navigation/Route';
 import { PlainScreen } from '@/core/screen/PlainScreen';
 import { TopBarBuffer } from '@/core/screen/TopBarBuffer';
 import { useAppSelector } from '@/core/store/useAppSelector';
-import { useAccessibleRecord } from '@/modules/accounts/accessibleRecord';
+import { usePatientRecord } from '@/modules/accounts/patientRecord';
 import { useDoctorAndPatient } from '@/modules/queueTokens/people/useDoctorAndPatient';
 import { userMaker } from '@/modules/queueTokens/people/userMaker';
 
@@ -27,7 +27,7 @@ export function SessionReadOnlyChatScreen({ route }: ScreenProps<'Flow__Chat/Ses
   const { token = '', channelid: consultationId = '' } = route.params ?? {};
   const chatChannel = channelIDCreator.session(token, consultationId);
   const messages = useChatItems(chatChannel);
-  const tokenObject = useAccessibleRecord(token);
+  const tokenObject = usePatientRecord(token);
   const chat = { type: 'session', token: tokenObject ?? { token }, channel: consultationId } as const;
   const { isSettled, refreshSilently, chatProps } = useNewestMessages(chat, {
     enabled: true,

@@ -3,7 +3,7 @@ import { useMemo } from 'react';
 import { getCurrentTime } from '@/core/clock';
 import { useHasElapsed } from '@/core/hooks/timers';
 import { useQuery } from '@/core/reading/useQuery';
-import { useAccessibleRecord } from '@/modules/accounts/accessibleRecord';
+import { usePatientRecord } from '@/modules/accounts/patientRecord';
 import { useChatClosure } from '@/modules/queueTokens/people/useChatClosure';
 import { useDoctorAndPatient } from '@/modules/queueTokens/people/useDoctorAndPatient';
 import { userMaker } from '@/modules/queueTokens/people/userMaker';
@@ -23,7 +23,7 @@ const firstFetchDelayMs = 2500;
 export function useClinicChat(params: RouteParams['Flow__Chat/ChatScreen']) {
   const { selectedToken: token = '' } = params;
   const channel = createClinicChannel(token);
-  const tokenObject = useAccessibleRecord(token);
+  const tokenObject = usePatientRecord(token);
   const storedDoctorAndPatient = useDoctorAndPatient(token);
   const doctor: typeof params.doctor = params.doctor ?? storedDoctorAndPatient.doctor;
   const patient: typeof params.patient = params.patient ?? storedDoctorAndPatient.patient;

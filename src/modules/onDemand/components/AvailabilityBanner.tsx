@@ -1,8 +1,8 @@
 import Video from '@tabler/icons/outline/video.svg';
 import { StyleSheet, View } from 'react-native';
 
+import { accessibleGroupProps } from '@/components/buttons/accessibleGroupProps';
 import { Button } from '@/components/buttons/Button';
-import { cardWithButtonsProps } from '@/components/buttons/cardWithButtonsProps';
 import { Touchable } from '@/components/buttons/Touchable';
 import { Text } from '@/components/text/StyledText';
 import { Theme } from '@/components/theme/Theme';
@@ -29,7 +29,7 @@ export function AvailabilityBanner({ campaign: consultation, isProvider, clinic,
   const detailsText = [clinic?.name, compact && feeText].filter(Boolean).join(' • ');
   const hasConsultButton = !compact;
   // The "Consult Now" button does the same as the banner, so screen readers only need the button.
-  const accessibilityProps = hasConsultButton ? cardWithButtonsProps : {};
+  const accessibilityProps = hasConsultButton ? accessibleGroupProps : {};
   const doctorTerm = isProvider ? 'The provider' : 'Doctor';
   return (
     <Touchable {...accessibilityProps} onPress={onPress} style={styles.banner}>

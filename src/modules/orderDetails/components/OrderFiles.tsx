@@ -9,7 +9,7 @@ import { Text } from '@/components/text/StyledText';
 import { Theme } from '@/components/theme/Theme';
 import { TextWField } from '@/components/widgets/TextWField';
 import { useAppSelector } from '@/core/store/useAppSelector';
-import { useAccessibleRecord } from '@/modules/accounts/accessibleRecord';
+import { usePatientRecord } from '@/modules/accounts/patientRecord';
 import { FileCard__CouponGroup } from '@/modules/files/card/FileCard__CouponGroup';
 import { FileCardV3 } from '@/modules/files/card/FileCardV3';
 import { CloudFilesTypes } from '@/modules/files/kinds';
@@ -74,7 +74,7 @@ function Notes({ notes, style }: NotesProps) {
 
 /** A file from a doctor. `token` identifies the patient's record at that doctor. */
 function OrderFileBRV({ uploadid = '', token = '', remarks, coupons, hideCoupons, orderid }: FileProps) {
-  const patientRecord = useAccessibleRecord(token);
+  const patientRecord = usePatientRecord(token);
   const { doctor, patient } = useDoctorAndPatient(token);
   // `cache.session` contains the files from doctors, by the token of the patient record.
   const cachedFile = useAppSelector((state) => state.Files.cache.session?.[token]?.[uploadid]) ?? {};

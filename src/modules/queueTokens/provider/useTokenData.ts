@@ -1,6 +1,6 @@
 import { useMemo } from 'react';
 
-import { useDebouncedFailure } from '@/core/reading/useDebouncedFailure';
+import { useHasFailedForLong } from '@/core/reading/useHasFailedForLong';
 
 import type { TokenDataValue } from './TokenData';
 import { useAccountRefresh } from './useAccountRefresh';
@@ -12,7 +12,7 @@ export function useTokenData(): TokenDataValue {
   // When `refreshCount` changes, `useDetailsRefresh` fetches the details that are still missing.
   const { isRefreshing: isRefreshingDetails, areDetailsMissing } = useDetailsRefresh(refreshCount);
   const isIncomplete = Boolean(accountFailure) || areDetailsMissing;
-  const isIncompleteAfterRetry = useDebouncedFailure(isIncomplete);
+  const isIncompleteAfterRetry = useHasFailedForLong(isIncomplete);
   const recordLists = useRecordLists();
   useLegacyRecordsCleanup();
 

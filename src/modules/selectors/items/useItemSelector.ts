@@ -2,7 +2,7 @@ import { useCallback, useEffect, useEffectEvent, useRef } from 'react';
 
 import { useTimer } from '@/core/hooks/useTimer';
 import { useModifier } from '@/core/modifiers/useModifier';
-import { useDebouncedFailure } from '@/core/reading/useDebouncedFailure';
+import { useHasFailedForLong } from '@/core/reading/useHasFailedForLong';
 import { useRetry } from '@/core/reading/useRetry';
 
 import { returnSelectorResult } from '../returnSelectorResult';
@@ -82,7 +82,7 @@ export function useItemSelector(params: ItemSelectorParams) {
 
   const { errorObject } = state;
   const hasError = Boolean(errorObject || modifier.errorCondition?.());
-  const hasLastingError = useDebouncedFailure(hasError);
+  const hasLastingError = useHasFailedForLong(hasError);
   const canRetry = !!errorObject && !!modifier.retry;
   useRetry(canRetry, () => modifier.retry?.(), errorObject?.failure);
 

@@ -3,7 +3,7 @@ import PrescriptionIcon from '@tabler/icons/outline/prescription.svg';
 import { memo, type ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 
-import { cardWithButtonsProps } from '@/components/buttons/cardWithButtonsProps';
+import { accessibleGroupProps } from '@/components/buttons/accessibleGroupProps';
 import { Touchable } from '@/components/buttons/Touchable';
 import { Text } from '@/components/text/StyledText';
 import { DoctorAvatar } from '@/components/widgets/avatars/DoctorAvatar';
@@ -43,7 +43,7 @@ export const LastConsultationHistoryCard = memo(function LastConsultationHistory
   const openVaccines = () => navigation.navigate(ScreenNames.profileImmunizationRecords, consultationParams);
 
   return (
-    <Touchable {...cardWithButtonsProps} onPress={openSummary} style={styles.card}>
+    <Touchable {...accessibleGroupProps} onPress={openSummary} style={styles.card}>
       <Touchable onPress={openSummary} style={styles.header}>
         <DoctorTexts doctor={doctor} />
         <DateAndClinic date={getDateStr(date, starttime, ' ')} clinicname={clinicname} />

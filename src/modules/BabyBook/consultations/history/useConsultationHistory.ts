@@ -4,7 +4,7 @@ import { useOnBecomingTrue } from '@/core/hooks/useOnBecomingTrue';
 import { useQuery } from '@/core/reading/useQuery';
 import { showError } from '@/core/snackbar/showMessage';
 import { useAppSelector } from '@/core/store/useAppSelector';
-import { useAccessibleRecord } from '@/modules/accounts/accessibleRecord';
+import { usePatientRecord } from '@/modules/accounts/patientRecord';
 import { ConsultationCategoriesOrder } from '@/modules/appointments/constants';
 import { getTokenAppointments } from '@/modules/appointments/lists';
 import type { AppointmentRecord } from '@/modules/appointments/types';
@@ -25,7 +25,7 @@ export function useConsultationHistory(token: string) {
   const appointmentsByCategory = useConsultationsListByToken(token);
   const pastConsultationIds = useAppSelector((state) => state.BabyBook.pastConsultationsPQEList[token]);
   const pastConsultationsById = useAppSelector((state) => state.BabyBook.pastConsultationsInfo[token]);
-  const patientRecord = useAccessibleRecord(token);
+  const patientRecord = usePatientRecord(token);
   const appointmentsQuery = useQuery(
     async () => patientRecord && getTokenAppointments(patientRecord),
     [patientRecord],

@@ -13,7 +13,7 @@ import { whenNetworkIdle } from '@/core/reading/whenNetworkIdle';
 import { System } from '@/core/slices/system';
 import { store } from '@/core/store/store';
 import type { TokenObject } from '@/core/tokenObject';
-import { getAccessibleRecord } from '@/modules/accounts/accessibleRecord';
+import { getPatientRecord } from '@/modules/accounts/patientRecord';
 import { isSelectedBaby, selectBaby } from '@/modules/healthRecords/babies/selection';
 import { BabyBook } from '@/modules/healthRecords/babyBookSlice';
 import { BabyBookService } from '@/modules/healthRecords/service';
@@ -167,11 +167,11 @@ async function closePatientRecord(record?: TokenObject) {
  */
 async function openWithTwoRecords() {
   const { records, girl, boy } = await signInParent();
-  const recordToMerge = getAccessibleRecord(girl.token);
+  const recordToMerge = getPatientRecord(girl.token);
   const { doctor } = await verifyAndGetTokenDetails(recordToMerge);
   await sandbox.post(`/records/${boy.token}`, { doctor, patient: records.babies[0]?.patient });
   store.dispatch(DoctorPatientsList.removeToken(boy.token));
-  await verifyAndGetTokenDetails(getAccessibleRecord(boy.token));
+  await verifyAndGetTokenDetails(getPatientRecord(boy.token));
   openRoute('Tabbed');
   return { recordToMerge, remainingToken: boy.token };
 }
@@ -211,7 +211,7 @@ it('saves a weight in the remaining patient record if the clinic merges the reco
 it('still opens the baby book of an archived patient record, but without messages', async () => {
   const { girl } = await signInParent();
   openRoute(dashboardRoute);
-  await closePatientRecord(getAccessibleRecord(girl.token));
+  await closePatientRecord(getPatientRecord(girl.token));
   await press(/Contact My Doctor/);
   await screen.findByText('This profile is archived or merged');
   expect(screen.queryByPlaceholderText('How can I help?')).toBeNull();

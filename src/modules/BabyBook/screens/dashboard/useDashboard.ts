@@ -3,7 +3,7 @@ import { useCallback, useState } from 'react';
 
 import { useHasElapsed, useTimeout } from '@/core/hooks/timers';
 import { useIsFocused } from '@/core/hooks/useIsFocused';
-import { useAccessibleRecord } from '@/modules/accounts/accessibleRecord';
+import { usePatientRecord } from '@/modules/accounts/patientRecord';
 import { refetchAppointments } from '@/modules/appointments/lists';
 import { useBabyBookAnalytics } from '@/modules/healthRecords/analytics/AnalyticsTEMPProvider';
 import { babyBookEventLogger } from '@/modules/healthRecords/analytics/loggers';
@@ -25,7 +25,7 @@ const maxFirstLoadMs = 1500;
 
 export function useDashboard(params: DashboardParams) {
   const { selectedBabyToken: token } = useSelectedBaby();
-  const patientRecord = useAccessibleRecord(token);
+  const patientRecord = usePatientRecord(token);
   // Fetch the patient record (the baby's data at one doctor), because the clinic may have merged it into another record
   // or corrected the baby's birthday.
   const recordQuery = useQueryAfterTransitions(() => verifyAndGetTokenDetails(patientRecord), [patientRecord], {

@@ -1,6 +1,6 @@
 import { StyleSheet, View } from 'react-native';
 
-import { cardWithButtonsProps } from '@/components/buttons/cardWithButtonsProps';
+import { accessibleGroupProps } from '@/components/buttons/accessibleGroupProps';
 import { Touchable } from '@/components/buttons/Touchable';
 import { Text } from '@/components/text/StyledText';
 import { DoctorAvatar } from '@/components/widgets/avatars/DoctorAvatar';
@@ -48,7 +48,7 @@ export function VaccineEntryItem(props: DoseRowProps & { vaccineEntry: VaccineEn
         <Text xClass="Body2">{vaccineEntry.label}</Text>
         <DoseLine doseText={doseText} statusText={getStatusText(vaccineEntry)} />
       </Touchable>
-      <Touchable {...cardWithButtonsProps} onPress={() => onOpen(vaccineEntry)} style={styles.icons}>
+      <Touchable {...accessibleGroupProps} onPress={() => onOpen(vaccineEntry)} style={styles.icons}>
         {isMarkedByDoctor && <DoctorAvatar size="smaller" avatar_url={doctor?.profile_url} />}
         <VaccineStatusCircle status={status} />
       </Touchable>

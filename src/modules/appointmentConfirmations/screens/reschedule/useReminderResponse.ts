@@ -11,7 +11,7 @@ import { useScreenActions } from '@/core/navigation/useScreenActions';
 import { waitUntilFocusedOrClosed } from '@/core/navigation/waitUntilFocusedOrClosed';
 import { retryWithTimeout } from '@/core/reading/retry';
 import { showError } from '@/core/snackbar/showMessage';
-import { getAccessibleRecord } from '@/modules/accounts/accessibleRecord';
+import { getPatientRecord } from '@/modules/accounts/patientRecord';
 import { bookAppointmentByToken } from '@/modules/appointments/booking';
 import { PaymentModes } from '@/modules/appointments/constants';
 import { refetchAppointments } from '@/modules/appointments/lists';
@@ -62,7 +62,7 @@ export function useReminderResponse({ reminderID, visit, prevState }: Params, re
       }
       if (updatedReminder) {
         storeAnsweredReminder(reminderID, updatedReminder);
-        const patientRecord = getAccessibleRecord(recordToken);
+        const patientRecord = getPatientRecord(recordToken);
         if (patientRecord) refetchAppointments(patientRecord);
       }
       const date = apptdate ?? queuedate;

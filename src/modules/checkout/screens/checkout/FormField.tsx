@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 
-import { cardWithButtonsProps } from '@/components/buttons/cardWithButtonsProps';
+import { accessibleGroupProps } from '@/components/buttons/accessibleGroupProps';
 import { Touchable } from '@/components/buttons/Touchable';
 import { Text } from '@/components/text/StyledText';
 import { Theme } from '@/components/theme/Theme';
@@ -37,7 +37,7 @@ type CardProps = {
 
 export const FieldCard = ({ invalid, isSkippedByScreenReaders, ...touchableProps }: CardProps) => (
   <Touchable
-    {...(isSkippedByScreenReaders && cardWithButtonsProps)}
+    {...(isSkippedByScreenReaders && accessibleGroupProps)}
     {...touchableProps}
     style={[styles.card, invalid && styles.invalid]}
   />

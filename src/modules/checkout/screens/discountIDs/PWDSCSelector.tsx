@@ -6,8 +6,8 @@ import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { BottomButton } from '@/components/bottom/BottomButton';
+import { accessibleGroupProps } from '@/components/buttons/accessibleGroupProps';
 import { Button } from '@/components/buttons/Button';
-import { cardWithButtonsProps } from '@/components/buttons/cardWithButtonsProps';
 import { Touchable } from '@/components/buttons/Touchable';
 import { Headings } from '@/components/text/Headings';
 import { Text } from '@/components/text/StyledText';
@@ -103,7 +103,7 @@ function PWDSCItem({ profileid, idsetid, isSelected, onPress }: ItemProps) {
   const CheckIcon = isChecked ? Checked : Circle;
   return (
     <Touchable
-      {...cardWithButtonsProps}
+      {...accessibleGroupProps}
       disabled={isIncomplete}
       onPress={onPress}
       style={[styles.card, isChecked && styles.checkedCard]}

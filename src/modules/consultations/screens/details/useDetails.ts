@@ -2,7 +2,7 @@ import { useEffect, useEffectEvent, useMemo, useState } from 'react';
 
 import { logEvent } from '@/core/logging/logging';
 import { useAppSelector } from '@/core/store/useAppSelector';
-import { useAccessibleRecord } from '@/modules/accounts/accessibleRecord';
+import { usePatientRecord } from '@/modules/accounts/patientRecord';
 
 import type { ConsultationDetailsParams } from '../../routeNames';
 import { useOriginalAppointment, useReplacementId } from '../../selectors';
@@ -20,7 +20,7 @@ export function useDetails(routeParams: ConsultationDetailsParams) {
   const { consultation, isLoaded, hasFailed } = query;
   // The route params can lack the token, because a new patient gets a token when the clinic accepts the request.
   const recordToken = consultation?.token || routeConsultation.token;
-  const patientRecord = useAccessibleRecord(recordToken);
+  const patientRecord = usePatientRecord(recordToken);
   const { isBusy: isFetchingRelatedData, ...relatedData } = useRelatedData(routeParams, recordToken);
   const { doctor, usertag, patient, partners } = relatedData;
   const movedTo = useReplacementId(recordToken, consultation);

@@ -10,7 +10,7 @@ import { usePolling } from '@/core/reading/usePolling';
 import { useQuery } from '@/core/reading/useQuery';
 import { showMessage } from '@/core/snackbar/showMessage';
 import { useAppSelector } from '@/core/store/useAppSelector';
-import { useAccessibleRecord } from '@/modules/accounts/accessibleRecord';
+import { usePatientRecord } from '@/modules/accounts/patientRecord';
 import { selectUpcomingAppointments } from '@/modules/appointments/groups/upcomingAppointments';
 import { refreshTodaysAppointment } from '@/modules/appointments/lists';
 import { useDoctorAndPatient } from '@/modules/queueTokens/people/useDoctorAndPatient';
@@ -23,7 +23,7 @@ const pollingPeriodMs = 15_000;
 
 /** Closes the screen if there is no appointment today. */
 export function useTodaysAppointment(token = '') {
-  const patientRecord = useAccessibleRecord(token);
+  const patientRecord = usePatientRecord(token);
   const storedAppointment = useAppSelector(
     (state) => selectUpcomingAppointments(state.EventsList, token).todaysAppointment,
   );

@@ -1,5 +1,5 @@
 import { openTab } from '@/core/navigation/openTab';
-import { getAccessibleRecord } from '@/modules/accounts/accessibleRecord';
+import { getPatientRecord } from '@/modules/accounts/patientRecord';
 import { cancelAppointmentRequest } from '@/modules/appointments/booking';
 import { CancelAppointmentResultStates } from '@/modules/appointments/resultCodes';
 import { Language } from '@/texts/Language';
@@ -29,7 +29,7 @@ export class AppointmentCancellation extends CancellationForm<'AppointmentCancel
 
   protected async sendCancellation(reason: string) {
     const { _eventType: eventType, requestid = '', token: recordToken = '' } = this.context.props.route.params;
-    const patientRecord = getAccessibleRecord(recordToken);
+    const patientRecord = getPatientRecord(recordToken);
     const result = await cancelAppointmentRequest(eventType, requestid, reason, patientRecord);
     return result === CancelAppointmentResultStates.SUCCESS;
   }

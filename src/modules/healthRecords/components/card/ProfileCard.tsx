@@ -4,8 +4,8 @@ import BabyPicture from 'fluentui-emoji/icons/flat/baby-medium.svg';
 import { memo, useEffect, useRef } from 'react';
 import { Animated, StyleSheet, View } from 'react-native';
 
+import { accessibleGroupProps } from '@/components/buttons/accessibleGroupProps';
 import { Button } from '@/components/buttons/Button';
-import { cardWithButtonsProps } from '@/components/buttons/cardWithButtonsProps';
 import { Touchable } from '@/components/buttons/Touchable';
 import { ShadowPanel } from '@/components/shadow/ShadowPanel';
 import { Text } from '@/components/text/StyledText';
@@ -35,7 +35,7 @@ export const ProfileCard = memo(function ProfileCard(props: CardAnimationProps) 
 
   return (
     <View onLayout={onLayout}>
-      <ShadowPanel {...cardWithButtonsProps} onPress={openDashboard} style={styles.card}>
+      <ShadowPanel {...accessibleGroupProps} onPress={openDashboard} style={styles.card}>
         <Decorations />
         <View style={styles.body}>
           <Animated.View style={pictureStyle}>

@@ -5,7 +5,7 @@ import { useOnBecomingTrue } from '@/core/hooks/useOnBecomingTrue';
 import { useQuery } from '@/core/reading/useQuery';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import type { TokenObject } from '@/core/tokenObject';
-import { useAccessibleRecord } from '@/modules/accounts/accessibleRecord';
+import { usePatientRecord } from '@/modules/accounts/patientRecord';
 import { useSurvey } from '@/modules/feedback/useSurvey';
 import type { OrderRecord } from '@/modules/orders/schemas';
 import { getOrderData } from '@/modules/orders/service';
@@ -27,7 +27,7 @@ const firstFetchDelayMs = 1000;
 export function useFetchedOrder(orderid: string, selectedToken?: string) {
   const token = useAppSelector((state) => selectedToken || selectOrder(state, { orderid })?.token) ?? '';
   const order = useAppSelector((state) => selectOrder(state, { token, orderid }));
-  const storedTokenObject = useAccessibleRecord(token);
+  const storedTokenObject = usePatientRecord(token);
   // Until the patient record is loaded, requests use the account's credential instead of the record's credential.
   const tokenObject = useMemo(() => storedTokenObject ?? { token, accesstoken: null }, [storedTokenObject, token]);
 

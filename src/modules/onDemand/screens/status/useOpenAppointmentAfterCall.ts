@@ -7,7 +7,7 @@ import { useScreenActions } from '@/core/navigation/useScreenActions';
 import { usePolling } from '@/core/reading/usePolling';
 import { useQuery } from '@/core/reading/useQuery';
 import type { TokenObject } from '@/core/tokenObject';
-import { useAccessibleRecord } from '@/modules/accounts/accessibleRecord';
+import { usePatientRecord } from '@/modules/accounts/patientRecord';
 import { getAppointmentInfo } from '@/modules/appointments/bookingRequestInfo';
 import { PatientTypes } from '@/modules/appointments/constants';
 import { getRequestId } from '@/modules/appointments/eventsListSlice';
@@ -28,7 +28,7 @@ const pollingPeriodMs = 15_000;
 export function useOpenAppointmentAfterCall(booking: ODBooking): void {
   const { bookingdate = '', session } = booking;
   const token = session?.[0]?.token ?? '';
-  const patientRecord = useAccessibleRecord(token);
+  const patientRecord = usePatientRecord(token);
   const appointmentRef = useRef<Appointment>(undefined);
   const refreshAppointment = async () => {
     if (patientRecord) {

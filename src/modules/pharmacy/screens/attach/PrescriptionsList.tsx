@@ -2,8 +2,8 @@ import { useNavigation } from '@react-navigation/native';
 import { useEffect } from 'react';
 import { StyleSheet, View } from 'react-native';
 
+import { accessibleGroupProps } from '@/components/buttons/accessibleGroupProps';
 import { Button } from '@/components/buttons/Button';
-import { cardWithButtonsProps } from '@/components/buttons/cardWithButtonsProps';
 import { Touchable } from '@/components/buttons/Touchable';
 import { TouchablePanel } from '@/components/buttons/TouchablePanel';
 import { FlashList } from '@/components/layout/FlashList';
@@ -93,7 +93,7 @@ type CardProps = { item: FileCardRecord; isToBeReplaced: boolean; openViewer: ()
 /** Like the rest of the card, the button "Select" opens the viewer. There, the patient confirms the selection. */
 const PrescriptionFileCard = ({ item, isToBeReplaced, openViewer }: CardProps) => (
   <View style={styles.container}>
-    <ShadowPanel {...cardWithButtonsProps} onPress={openViewer}>
+    <ShadowPanel {...accessibleGroupProps} onPress={openViewer}>
       {/* Screen readers skip the card itself, so the file information needs the same action. */}
       <Touchable onPress={openViewer} style={styles.info}>
         <InfoBlockFile {...item} />

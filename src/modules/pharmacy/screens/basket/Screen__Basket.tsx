@@ -14,7 +14,7 @@ import { Theme } from '@/components/theme/Theme';
 import { LoadErrorLine, LoadingOrError } from '@/components/widgets/notes/LoadingOrError';
 import { useModalController } from '@/core/modalStack/contexts';
 import type { ScreenProps } from '@/core/navigation/Route';
-import { useDebouncedFailure } from '@/core/reading/useDebouncedFailure';
+import { useHasFailedForLong } from '@/core/reading/useHasFailedForLong';
 import { PlainScreen } from '@/core/screen/PlainScreen';
 import { SHOULD_SHOW_SUBTOTAL } from '@/modules/orders/basket/constants';
 import { calculateBasketTotalPrice, hasZeroOrNullPrices } from '@/modules/orders/basket/prices';
@@ -61,7 +61,7 @@ export function Screen__Basket({ route: { params } }: ScreenProps<'Pharmacy/Bask
   const modals = useModalController();
   const { basket, isEmpty, canShowBasket, isReady, hasFailed, isRefetching, refetch, checkOut, isCheckingOut } =
     useBasket(params);
-  const isStale = useDebouncedFailure(hasFailed);
+  const isStale = useHasFailedForLong(hasFailed);
   const rows = useMemo(() => createRows(basket), [basket]);
   const targetIndex = rows.findIndex(({ key }) => key === params?.prescriptionID);
   const { listProps, onBottomLayout, spacerHeight, isBannerExpanded } = useBasketScroll(targetIndex);

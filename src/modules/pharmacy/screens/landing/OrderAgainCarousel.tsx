@@ -2,8 +2,8 @@ import { useNavigation } from '@react-navigation/native';
 import Bags from 'fluentui-emoji/icons/flat/shopping-bags.svg';
 import { FlatList, StyleSheet, useWindowDimensions, View } from 'react-native';
 
+import { accessibleGroupProps } from '@/components/buttons/accessibleGroupProps';
 import { Button } from '@/components/buttons/Button';
-import { cardWithButtonsProps } from '@/components/buttons/cardWithButtonsProps';
 import { ShadowPanel } from '@/components/shadow/ShadowPanel';
 import { Text } from '@/components/text/StyledText';
 import { dateFormatShortMonth } from '@/core/dates/patterns';
@@ -72,7 +72,7 @@ function OrderAgainItem({ order: { orderid, amount, daterequested }, cardWidth }
   const openOrder = () => navigation.navigate(ScreenNames.OrderScreen, { orderid });
   const openReorderModal = () => modals.push(reorderModal, { params: { orderid } });
   return (
-    <ShadowPanel {...cardWithButtonsProps} onPress={openOrder} style={[styles.card, { width: cardWidth }]}>
+    <ShadowPanel {...accessibleGroupProps} onPress={openOrder} style={[styles.card, { width: cardWidth }]}>
       <View style={styles.row}>
         <Bags width={40} height={40} />
         <View style={styles.texts}>

@@ -1,7 +1,7 @@
 import { useNavigation } from '@react-navigation/native';
 import { StyleSheet, View } from 'react-native';
 
-import { cardWithButtonsProps } from '@/components/buttons/cardWithButtonsProps';
+import { accessibleGroupProps } from '@/components/buttons/accessibleGroupProps';
 import { Touchable } from '@/components/buttons/Touchable';
 import { ShadowPanel } from '@/components/shadow/ShadowPanel';
 import { Text } from '@/components/text/StyledText';
@@ -28,7 +28,7 @@ export function PharmacyServiceCard({ order, group: ordersGroup }: Props) {
   const isPickup = order.fulfillmentmode === FulfillmentMode.pickup;
   return (
     <View style={styles.container}>
-      <ShadowPanel {...cardWithButtonsProps} onPress={openOrder} style={styles.card}>
+      <ShadowPanel {...accessibleGroupProps} onPress={openOrder} style={styles.card}>
         <Touchable onPress={openOrder} style={styles.row}>
           {getLeftIcon(order.ordertype)}
           <View style={styles.titles}>

@@ -2,8 +2,8 @@ import { CommonActions, useNavigation } from '@react-navigation/native';
 import { memo } from 'react';
 import { StyleSheet, View } from 'react-native';
 
+import { accessibleGroupProps } from '@/components/buttons/accessibleGroupProps';
 import { Button } from '@/components/buttons/Button';
-import { cardWithButtonsProps } from '@/components/buttons/cardWithButtonsProps';
 import { Touchable } from '@/components/buttons/Touchable';
 import { ShadowPanel } from '@/components/shadow/ShadowPanel';
 import { Text } from '@/components/text/StyledText';
@@ -39,7 +39,7 @@ export const BookedServicesCard = memo(function BookedServicesCard({ item: order
   const bookingFields = getSubFields(order);
 
   return (
-    <ShadowPanel {...cardWithButtonsProps} onPress={openDetails} style={styles.card}>
+    <ShadowPanel {...accessibleGroupProps} onPress={openDetails} style={styles.card}>
       <Touchable onPress={openDetails} style={styles.header}>
         {getLeftIcon(ordertype)}
         <View style={styles.titles}>

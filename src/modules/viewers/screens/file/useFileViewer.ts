@@ -5,7 +5,7 @@ import { logEvent } from '@/core/logging/logging';
 import { useQuery } from '@/core/reading/useQuery';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import type { TokenObject } from '@/core/tokenObject';
-import { useAccessibleRecord } from '@/modules/accounts/accessibleRecord';
+import { usePatientRecord } from '@/modules/accounts/patientRecord';
 import { fetchFileURL } from '@/modules/files/cloud/UIFetchByCloudFileType';
 import { PageTypes } from '@/modules/files/kinds';
 import { CheckLocalForFileByName } from '@/modules/files/local/localFiles';
@@ -28,7 +28,7 @@ export function useFileViewer(routeParams: ViewerParams) {
   const navigation = useNavigation();
   const storedFile = useAppSelector((state) => state.Files.cache.all[routeParams.uploadid ?? '']);
   const patientToken = routeParams.token ?? storedFile?.token;
-  const patientRecord = useAccessibleRecord(patientToken);
+  const patientRecord = usePatientRecord(patientToken);
   const { doctor, patient } = useDoctorAndPatient(patientToken);
 
   const screenParams = useMemo((): ViewerParams => {

@@ -5,8 +5,8 @@ import type { ComponentType } from 'react';
 import { StyleSheet, View } from 'react-native';
 import type { SvgProps } from 'react-native-svg';
 
+import { accessibleGroupProps } from '@/components/buttons/accessibleGroupProps';
 import { Button } from '@/components/buttons/Button';
-import { cardWithButtonsProps } from '@/components/buttons/cardWithButtonsProps';
 import { Touchable } from '@/components/buttons/Touchable';
 import { Text } from '@/components/text/StyledText';
 import { Theme } from '@/components/theme/Theme';
@@ -35,7 +35,7 @@ export function LoyaltyPointsItem({ id, onPress, onClaim, ...item }: Props) {
 
   // The whole card reacts to touch. Screen readers and the keyboard use the inner `Touchable`.
   return (
-    <Touchable {...cardWithButtonsProps} onPress={openItem}>
+    <Touchable {...accessibleGroupProps} onPress={openItem}>
       <CouponLayout leftArea={pointsArea} rightAreaStyle={styles.rightArea}>
         <Touchable style={styles.row} onPress={openItem}>
           <partner.partnerImage aria-hidden width={40} height={40} />

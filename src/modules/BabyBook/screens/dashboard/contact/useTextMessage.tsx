@@ -6,7 +6,7 @@ import { useBackKey } from '@/core/hooks/useBackKey';
 import { useModal, useModalController } from '@/core/modalStack/contexts';
 import type { ModalSettings } from '@/core/modalStack/types';
 import { showMessage } from '@/core/snackbar/showMessage';
-import { useAccessibleRecord } from '@/modules/accounts/accessibleRecord';
+import { usePatientRecord } from '@/modules/accounts/patientRecord';
 import type { ChatItem } from '@/modules/messaging/chatItem';
 import { createMessage, sendMessage } from '@/modules/messaging/sendMessage';
 import { verifyAndGetTokenDetails } from '@/modules/queueTokens/service';
@@ -32,7 +32,7 @@ const discardMessageModal: ModalSettings = {
 export function useTextMessage(token: string, openChat: () => void) {
   const modal = useModal();
   const modals = useModalController();
-  const patientRecord = useAccessibleRecord(token);
+  const patientRecord = usePatientRecord(token);
   const [text, setText] = useState('');
   const [isKeyboardOpen, setIsKeyboardOpen] = useState(false);
   const lastSentMessageRef = useRef<ChatItem>(undefined);

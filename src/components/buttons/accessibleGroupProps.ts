@@ -1,2 +1,2 @@
 /** For a pressable card that contains buttons. Screen readers and the keyboard skip the card and reach the buttons. */
-export const cardWithButtonsProps = { role: 'group', accessible: false, focusable: false } as const;
+export const accessibleGroupProps = { role: 'group', accessible: false, focusable: false } as const;

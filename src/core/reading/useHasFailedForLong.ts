@@ -6,7 +6,7 @@ const maxFirstRetryMs = 7000;
  * Whether `hasFailed` has been true for so long that the first retry must have failed too. Without this delay, the
  * error message would flicker on a poor connection and move the page's content.
  */
-export function useDebouncedFailure(hasFailed: boolean): boolean {
+export function useHasFailedForLong(hasFailed: boolean): boolean {
   // `useDebouncedValue` only accepts texts and numbers, so `hasFailed` becomes 0 or 1.
   const hasFailedForLong = useDebouncedValue(Number(hasFailed), maxFirstRetryMs) > 0;
   // After a successful retry, the debounced value stays true for a while, so check the current value too.
