@@ -13,10 +13,11 @@ export function useConsent() {
   return async (recordToken: string): Promise<ConsentResult['viewType'] | undefined> => {
     const hasConsented = store.getState().DoctorPatientsList.consents[recordToken];
     if (hasConsented) return 'consentAccepted';
-    const routeAfterConsent = 'OTPScreen';
+    // After the consent, the caller opens this screen, on which the patient adds the record.
+    const routeRequiringConsent = 'OTPScreen';
     const { viewType } = await openForResult(ScreenNames.ConsentAcknowledgeV2, (currentRoute) => ({
-      // Without this route, the consent screen would only show the document, and return no choice.
-      for: routeAfterConsent,
+      // Without this param, the consent screen would only show the document, and return no choice.
+      for: routeRequiringConsent,
       prevState: currentRoute,
       token: recordToken,
     }));

@@ -10,7 +10,7 @@ export const TitleHeaders: Record<string, string> = Object.fromEntries(
 
 const minPartsWithTitle = 4;
 
-/** Returns a file's title without the doctor's name. */
+/** Returns the first part of a file's title, such as "Prescription". `getTitle` adds the doctor's name. */
 export function getTitleHeader({ pagetype, customform, msg }: ReceivedFile): string {
   const defaultTitle = getFileKind(pagetype).title ?? 'File';
   if (pagetype === PageTypes.__labresults) return defaultTitle;

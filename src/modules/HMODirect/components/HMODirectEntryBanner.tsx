@@ -17,7 +17,7 @@ export function HMODirectEntryBanner() {
   const areMembershipsLoaded = useAppSelector(({ Account }) => Boolean(Account.details.firstname));
   const signInPartnerCode = storage.get(HMODirectStorageKeys.hmoLogin);
   const hasSignedInAsMember = Boolean(signInPartnerCode);
-  // `Banner` doesn't offer the demo to members. It only knows them when the memberships are loaded.
+  // `Banner` only offers the demo to patients without a membership. To check this, it needs the memberships.
   const canOfferDemo = areMembershipsLoaded && !hasSignedInAsMember;
   const banners = allBanners.filter(({ partnerCode }) => !hasSignedInAsMember || partnerCode === signInPartnerCode);
   return banners.map(({ partnerCode, Banner }) => (

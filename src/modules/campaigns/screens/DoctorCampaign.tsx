@@ -95,7 +95,7 @@ function CampaignDoctors({ bannerID }: { bannerID?: BannerID }) {
 }
 
 function useCampaignDoctors(bannerId?: BannerID) {
-  const { data: searchesById, fetchDoctors } = useDoctorSearch();
+  const { data: searchesByRequestID, fetchDoctors } = useDoctorSearch();
   const firstPageQuery = useQuery(() => fetchDoctors({ filters: { bannerId } }), [fetchDoctors, bannerId], {
     refetchOnFocus: true,
   });
@@ -105,8 +105,9 @@ function useCampaignDoctors(bannerId?: BannerID) {
     [fetchDoctors, bannerId],
     { enabled: false },
   );
-  // Each query only returns one page. `default` is the key of the search whose pages they load.
-  const { data: searchData, isFetching = false } = searchesById.default ?? {};
+  // `fetchDoctors` returns only one page. The results of all pages are in `searchesByRequestID`, under "default" because
+  // these queries pass no `requestID`.
+  const { data: searchData, isFetching = false } = searchesByRequestID.default ?? {};
   return { hits: searchData?.results.hits, isFetching, firstPageQuery, nextPageQuery };
 }
 

@@ -47,8 +47,7 @@ function canSkipRender(previousProps: CardPartProps, newProps: CardPartProps): b
   return createRenderKey(previousCard) === createRenderKey(newCard);
 }
 
-const MemoizedCard = memo(function Card(props: CardPartProps) {
-  const { card, getLatestCard } = props;
+const MemoizedCard = memo(function Card({ card, getLatestCard }: CardPartProps) {
   const navigation = useNavigation();
   const openViewer = () => {
     const latestCard = getLatestCard();
@@ -60,7 +59,7 @@ const MemoizedCard = memo(function Card(props: CardPartProps) {
   };
   const onPress = card.viewDisabled ? undefined : openViewer;
   if (card.type === 'small') return <SmallCard card={card} onPress={onPress} />;
-  return <FullCard {...props} onPress={onPress} />;
+  return <FullCard card={card} getLatestCard={getLatestCard} onPress={onPress} />;
 }, canSkipRender);
 
 type PressProps = { onPress?: () => void };
@@ -81,8 +80,7 @@ const SmallCard = ({ card, onPress }: { card: FileCardProps } & PressProps) => (
   </ShadowPanel>
 );
 
-function FullCard({ onPress, ...buttonProps }: CardPartProps & PressProps) {
-  const { card } = buttonProps;
+function FullCard({ card, getLatestCard, onPress }: CardPartProps & PressProps) {
   const materialAuthor = card.cloudFileType === CloudFilesTypes.educ && card.author;
   return (
     <ShadowPanel {...accessibleGroupProps} onPress={onPress} style={styles.fullCard}>
@@ -96,7 +94,7 @@ function FullCard({ onPress, ...buttonProps }: CardPartProps & PressProps) {
       </Touchable>
       <CouponsOrSpacer {...card} />
       {card.children ? <View style={styles.children}>{card.children}</View> : null}
-      <FileCard__BottomButtons {...buttonProps} />
+      <FileCard__BottomButtons card={card} getLatestCard={getLatestCard} />
     </ShadowPanel>
   );
 }

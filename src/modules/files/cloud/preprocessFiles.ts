@@ -29,7 +29,7 @@ export async function preprocessFiles(pickedFile: FilePayload): Promise<Prepared
   try {
     const jpeg = await toJpeg(fileToUpload.fileCopyUri || uri, maxImageSide);
     // A `filename` would take precedence over the new `name`, so clear the `filename`.
-    return { ...fileToUpload, ...jpeg, filename: '', type: knownMimeTypes[extensionExtractor(jpeg.name)] };
+    return { ...fileToUpload, ...jpeg, filename: '', type: knownMimeTypes.jpeg };
   } catch (failure) {
     logCrash(LOGCRASH_TAGS.CLOUD_FILES_PREPROCESS)(failure);
     return fileToUpload;

@@ -49,13 +49,13 @@ function createCacheEntries(type: CloudFileType, file: FileRecord, uploadid?: st
 }
 
 /** For these types, the app keeps the `uploadid` and the `expiry` of the response instead of its own values. */
-const shouldKeepResponseFields = (type: CloudFileType) => type === 'session' || type === 'educ';
+const shouldKeepIdAndExpiry = (type: CloudFileType) => type === 'session' || type === 'educ';
 
 function addCacheFields(type: CloudFileType, file: FileRecord, uploadid?: string): FileRecord {
-  const returnedUploadId = shouldKeepResponseFields(type) ? file.uploadid : undefined;
+  const idFromResponse = shouldKeepIdAndExpiry(type) ? file.uploadid : undefined;
   return {
     ...file,
-    uploadid: returnedUploadId ?? uploadid,
+    uploadid: idFromResponse ?? uploadid,
     // Set `url` even if it is undefined. Otherwise, the cached file would keep its old URL with the new `expiry`.
     url: file.url,
     expiry: getCacheExpiry(type, file, uploadid),
@@ -68,6 +68,6 @@ function getCacheExpiry(type: CloudFileType, file: FileRecord, uploadid?: string
   const [, fileKey] = educUploadIDSeparator(uploadid);
   const isMaterial = type === 'educ' && !fileKey;
   if (isMaterial && file.coverurl) return getExpiryValue(file.coverurl);
-  if (shouldKeepResponseFields(type) && file.expiry !== undefined) return file.expiry;
+  if (shouldKeepIdAndExpiry(type) && file.expiry !== undefined) return file.expiry;
   return getExpiryValue(file.url);
 }

@@ -108,9 +108,13 @@ function UploadRow({ mediaChooserTitle }: { mediaChooserTitle: string }) {
 
 function FileRow({ item: file, buttonText, hideCoupons, onChoose }: RowProps<FileCardRecord> & Options) {
   const { prevState, extraScreenParams } = useItemSelectorParams();
-  // Each result must contain these fields. The viewer returns its own params as the result, so add the fields to them.
-  const resultFields = extraScreenParams;
-  const viewerParams = { ...resultFields, prevState, extraScreenParams };
+  const viewerParams = {
+    // The viewer returns its own params as the result, and the result must contain these fields.
+    ...extraScreenParams,
+    prevState,
+    // Like other selectors, the viewer also gets these fields as one param.
+    extraScreenParams,
+  };
   const card = {
     ...file,
     hideCoupons,

@@ -57,19 +57,15 @@ const homeServiceLabs = ['amplify', 'dirazoruv'];
 
 export function createLabResultCard(labResult: LabResult, doctorsAndPatients: DoctorsAndPatients): FileCardRecord {
   const { sourcelab = '', token: recordToken, datereceived, patient } = labResult;
-  const isHomeService = homeServiceLabs.includes(sourcelab);
-  const title = isHomeService ? getHomeServiceTitle(labResult) : TitleHeaders.__labresults;
-  const card = {
-    ...labResult,
-    ...extraFileCardAttributes.labresults,
-    finalDate: datereceived,
-    title,
-    titleHeader: title,
-  };
-  const isForPatientRecord = !!recordToken && !isHomeService;
-  if (isForPatientRecord) return { ...card, ...getPatientRecordFields(recordToken, doctorsAndPatients) };
+  const card = { ...labResult, ...extraFileCardAttributes.labresults, finalDate: datereceived };
   const patientName = [patient?.firstname, patient?.lastname].filter(Boolean).join(' ');
-  return { ...card, patientName };
+  if (homeServiceLabs.includes(sourcelab)) {
+    const homeServiceTitle = getHomeServiceTitle(labResult);
+    return { ...card, title: homeServiceTitle, titleHeader: homeServiceTitle, patientName };
+  }
+  const title = TitleHeaders.__labresults;
+  const recordFields = recordToken ? getPatientRecordFields(recordToken, doctorsAndPatients) : { patientName };
+  return { ...card, title, titleHeader: title, ...recordFields };
 }
 
 function getHomeServiceTitle({ resulttype: tests }: LabResult): string {

@@ -17,9 +17,9 @@ export function useDoctorAndPatientQuery(recordToken = '') {
   });
   // The back end returns no patient for an archived or merged record, so there is nothing left to load.
   const isLoaded = Boolean(patient) || isArchivedOrMerged;
-  const isPatientMissing = !isLoaded && !query.isBusy;
-  // The patient can be missing even after a successful request. Then there is no failure for `getAdvice`.
-  const advice = query.hasFailed ? getAdvice(query.failure) : TRY_LATER;
-  const loadingProps = { hasFailed: isPatientMissing, advice, onRetry: query.refresh };
+  const hasFailed = !isLoaded && !query.isBusy;
+  // The back end can also return no patient without an error. `getAdvice` would then blame the internet connection.
+  const advice = query.failure === undefined ? TRY_LATER : getAdvice(query.failure);
+  const loadingProps = { hasFailed, advice, onRetry: query.refresh };
   return { doctor, patient, isArchivedOrMerged, isLoaded, loadingProps };
 }

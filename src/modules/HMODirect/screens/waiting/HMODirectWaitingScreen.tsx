@@ -112,7 +112,7 @@ function QueuePlace({ patientsAhead, isStatusOutdated }: { patientsAhead?: numbe
     return (
       <>
         <PlaceLabel>YOU ARE CURRENTLY NUMBER</PlaceLabel>
-        {/* 0 patients ahead is "UP NEXT", so 1 patient ahead is "NUMBER 1". */}
+        {/* The patient who is "UP NEXT" has no number. The patient after them is "NUMBER 1", with 1 patient ahead. */}
         <CenteredText style={styles.place}>{patientsAhead}</CenteredText>
       </>
     );

@@ -22,12 +22,12 @@ import { isCallForRequest, isCancelled, type QueueRequest } from '../../tracker/
 
 const pollingPeriodMs = 7500;
 
-const getTodaysAppointment = (token: string) =>
-  selectUpcomingAppointments(store.getState().EventsList, token).todaysAppointment;
+const getTodaysAppointment = (recordToken: string) =>
+  selectUpcomingAppointments(store.getState().EventsList, recordToken).todaysAppointment;
 
 type RequestWithToken = { requestToken?: string; queueRequest?: QueueRequest };
 
-type FoundRecord = { token?: string; hasMatchingAppointment: boolean };
+type FoundRecord = { recordToken?: string; hasMatchingAppointment: boolean };
 
 /** Returns the tokens of the account's patient records at a doctor. */
 function getRecordTokens(doctorUsertag?: string): string[] {
@@ -43,17 +43,17 @@ function getPatient(recordToken: string): AnyPerson {
   return patients[patientKey] ?? {};
 }
 
-type RecordWithAppointment = { token: string; appointment: Appointment };
+type RecordWithAppointment = { recordToken: string; appointment: Appointment };
 
 function isBookedWithRequest(
-  { token, appointment }: RecordWithAppointment,
+  { recordToken, appointment }: RecordWithAppointment,
   { requestToken, queueRequest = {} }: RequestWithToken,
 ): boolean {
   // A request's token is also its ID.
   const requestId = getRequestId(appointment);
   if (requestId) return requestId === requestToken;
   const patientInRequest: AnyPerson = queueRequest;
-  return isSamePerson(getPatient(token), patientInRequest);
+  return isSamePerson(getPatient(recordToken), patientInRequest);
 }
 
 /**
@@ -62,9 +62,9 @@ function isBookedWithRequest(
  */
 function findPatientRecord({ requestToken, queueRequest }: RequestWithToken): FoundRecord {
   const doctorUsertag = queueRequest?.usertag;
-  const todaysRecords = getRecordTokens(doctorUsertag).flatMap((token): RecordWithAppointment[] => {
-    const appointment = getTodaysAppointment(token);
-    return appointment ? [{ token, appointment }] : [];
+  const todaysRecords = getRecordTokens(doctorUsertag).flatMap((recordToken): RecordWithAppointment[] => {
+    const appointment = getTodaysAppointment(recordToken);
+    return appointment ? [{ recordToken, appointment }] : [];
   });
   // Start with the newest appointment, which has the highest `VXRequestID`.
   todaysRecords.sort((a, b) => (b.appointment.VXRequestID ?? 0) - (a.appointment.VXRequestID ?? 0));
@@ -72,17 +72,17 @@ function findPatientRecord({ requestToken, queueRequest }: RequestWithToken): Fo
   const matchingRecord = todaysRecords.find((patientRecord) =>
     isBookedWithRequest(patientRecord, { requestToken, queueRequest }),
   );
-  if (matchingRecord) return { token: matchingRecord.token, hasMatchingAppointment: true };
+  if (matchingRecord) return { recordToken: matchingRecord.recordToken, hasMatchingAppointment: true };
   const [newestRecord] = todaysRecords;
-  return { token: newestRecord?.token, hasMatchingAppointment: false };
+  return { recordToken: newestRecord?.recordToken, hasMatchingAppointment: false };
 }
 
 /** Copies a final status from the queue to the stored appointment, which can still have an older status. */
-function saveFinalStatus(token: string, queueStatus?: string): void {
-  const appointment = getTodaysAppointment(token);
+function saveFinalStatus(recordToken: string, queueStatus?: string): void {
+  const appointment = getTodaysAppointment(recordToken);
   const status = AppointmentStatusKeys.find((knownStatus) => knownStatus === queueStatus);
   if (!appointment || !isFinalStatus(status)) return;
-  store.dispatch(EventsList.multipleToken__addToAll({ [token]: { now: { ...appointment, status } } }));
+  store.dispatch(EventsList.multipleToken__addToAll({ [recordToken]: { now: { ...appointment, status } } }));
 }
 
 /**
@@ -118,19 +118,19 @@ export function useWaitingScreen({
     // While a doctor's call covers this screen, navigating would close the call. So wait until this screen is focused.
     if (!isOver || !isFocused) return;
     const endedRequest = tracker.state.value.rtDetails[lastRequestRef.current.requestToken ?? ''];
-    const { token, hasMatchingAppointment } = findPatientRecord(lastRequestRef.current);
-    if (!token || isCancelled(endedRequest)) {
+    const { recordToken, hasMatchingAppointment } = findPatientRecord(lastRequestRef.current);
+    if (!recordToken || isCancelled(endedRequest)) {
       navigation.goBack();
       return;
     }
     if (!hasMatchingAppointment) {
       // The appointment was not booked with `endedRequest`, so don't save that request's status in it.
-      navigation.dispatch(StackActions.replace(...getConsultationRoute({ token })));
+      navigation.dispatch(StackActions.replace(...getConsultationRoute({ token: recordToken })));
       return;
     }
-    saveFinalStatus(token, endedRequest?.pqeData?.status);
-    const appointment = getTodaysAppointment(token);
-    navigation.dispatch(StackActions.replace(...getConsultationRoute({ ...appointment, token })));
+    saveFinalStatus(recordToken, endedRequest?.pqeData?.status);
+    const appointment = getTodaysAppointment(recordToken);
+    navigation.dispatch(StackActions.replace(...getConsultationRoute({ ...appointment, token: recordToken })));
   }, [isOver, isFocused, navigation, tracker]);
 
   const [cancel, isCancelling] = useAsyncAction(async () => {

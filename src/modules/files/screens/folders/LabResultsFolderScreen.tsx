@@ -62,7 +62,7 @@ function LabResultPreview({ uploadid, recordToken }: { uploadid?: string; record
   const navigation = useNavigation();
   const urlQuery = useQuery(async () => {
     const url = await getValidFileURL({ cloudFileType: 'labresults', uploadid, token: recordToken });
-    // Reject without an error, because `useQuery` treats this as an outage and tries again.
+    // If there is no URL, reject without an error, so that `useQuery` tries again.
     if (url === undefined) return Promise.reject();
     return url;
   }, [uploadid, recordToken]);

@@ -32,9 +32,10 @@ export function EducMaterialViewer({ route: { params } }: ScreenProps<'Flow__Vie
   const { uploadid, token: recordToken, materialid: materialId, pxmaterialtype: materialType } = params;
   const { storedMaterial, hasFailed, refresh } = useStoredMaterial(uploadid);
   if (uploadid && !storedMaterial) {
+    const isLoading = !hasFailed;
     // Until the screen is `ready`, it shows a spinner.
     return (
-      <PlainScreen {...commonScreenProps} ready={hasFailed} mainContainerStyle={hasFailed && styles.body}>
+      <PlainScreen {...commonScreenProps} ready={!isLoading} mainContainerStyle={hasFailed && styles.body}>
         {hasFailed && <LoadFailure onReload={refresh} backgroundColor={viewerBackground} />}
       </PlainScreen>
     );

@@ -7,17 +7,17 @@ import type { ViewerParams } from '../../types';
 
 export function viewerTitleCreator(file: ViewerParams, doctor?: Doctor): string {
   const isFromDoctor = doctor && file.sender !== 'patient';
-  if (!isFromDoctor) return getAttachmentTitle(file);
-  const { cloudFileType, titleHeader } = file;
+  if (!isFromDoctor) return getTitleWithoutDoctor(file);
+  const { cloudFileType, titleHeader, defaultTitle: shouldShowOnlyDoctor } = file;
   if (cloudFileType === CloudFilesTypes.labresults) return titleHeader ?? '';
   const isOpenedFromPharmacy = file.__sourceRequest === 'Pharmacy/PrescriptionsList';
-  if (isOpenedFromPharmacy && file.defaultTitle) return `From Dr. ${doctor.name}`;
+  if (isOpenedFromPharmacy && shouldShowOnlyDoctor) return `From Dr. ${doctor.name}`;
   // A provider is an organisation, such as a laboratory.
   const doctorName = doctor.provider ? doctor.name : `Dr. ${doctor.lastname}`;
   return getTitle(titleHeader || getTitleHeader(file), doctorName);
 }
 
-function getAttachmentTitle({ cloudFileType, itemtype }: ViewerParams): string {
+function getTitleWithoutDoctor({ cloudFileType, itemtype }: ViewerParams): string {
   if (cloudFileType === CloudFilesTypes.prescription) return Language.get('txt195');
   const isIDCard = cloudFileType === CloudFilesTypes.id;
   // For example "ID Front".
