@@ -147,13 +147,13 @@ const groupPatientRecords = (patientRecords: TokenObject[]) => ({
 
 /** Without `newRecord`, only removes the record. */
 function replacePatientRecord(state: AccountState, token: string, newRecord?: TokenObject): AccountState {
-  const { details: previousDetails, tokens: tokensMissingInDetails } = state;
-  const { tokens: patientRecords } = previousDetails;
-  const otherRecords = patientRecords.filter((patientRecord) => patientRecord.token !== token);
+  const otherRecords = state.details.tokens.filter((patientRecord) => patientRecord.token !== token);
   // The newest records are at the end of the list.
-  const updatedRecords = newRecord ? [...otherRecords, newRecord] : otherRecords;
-  const details = { ...previousDetails, ...groupPatientRecords(updatedRecords) };
-  return { ...state, details, tokens: tokensMissingInDetails.filter((missingToken) => missingToken !== token) };
+  const patientRecords = newRecord ? [...otherRecords, newRecord] : otherRecords;
+  const details = { ...state.details, ...groupPatientRecords(patientRecords) };
+  // `state.tokens` contains the tokens that were added on this phone, until the account has their patient records.
+  const pendingTokens = state.tokens.filter((pendingToken) => pendingToken !== token);
+  return { ...state, details, tokens: pendingTokens };
 }
 
 const mergeSearchBotDetails = (previousDetails: SearchBotDetails, newDetails: SearchBotDetails): SearchBotDetails => ({

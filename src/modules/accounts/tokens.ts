@@ -38,11 +38,10 @@ export function _getTokensArrPK(patientRecords: TokenObject[], filter: RecordFil
 export const getRawPatientToken = (patientRecord: unknown): string =>
   (patientRecord as TokenObject | undefined | null)?.token || '';
 
-/** An archived record is either verified or has an access token, but not both. */
+/** A record is archived if it is verified but has no access token, or has an access token but isn't verified. */
 function isArchived({ verified, accesstoken }: TokenObject): boolean {
-  const isAccessTokenEmpty = accesstoken === '';
-  if (isAccessTokenEmpty) return false;
-  return Boolean(verified) !== Boolean(accesstoken);
+  if (verified) return accesstoken == null;
+  return Boolean(accesstoken);
 }
 
 /**

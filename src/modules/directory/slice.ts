@@ -90,10 +90,7 @@ function addList(state: BookingState, { category: listId, values }: ReferenceCat
   return isKnownList ? { ...state, [listId]: values } : state;
 }
 
-/**
- * Adds a reference list to the state. For specialties and societies, also adds an object to `referenceData` whose keys
- * are the items' names. For societies, this object also replaces the list.
- */
+/** Adds a reference list to the state. Also adds specialties and societies to `referenceData`, with names as keys. */
 function addListWithNames(state: BookingState, referenceList: ReferenceCategory): BookingState {
   const { category: listId, values: items } = referenceList;
   const needsItemsByName = listId === SOCIETIES || listId === SPECIALIZATION;
@@ -101,8 +98,9 @@ function addListWithNames(state: BookingState, referenceList: ReferenceCategory)
 
   const itemsByName = Object.fromEntries(items.map((item) => [item.name, item]));
   const referenceData = { ...state.referenceData, [listId]: itemsByName };
-  if (listId === SOCIETIES) return { ...state, [listId]: itemsByName, referenceData };
-  return { ...state, [listId]: items, referenceData };
+  // `state['doctor-societies']` is an object with names as keys, and `state['doctor-specializations']` is an array.
+  const storedItems = listId === SOCIETIES ? itemsByName : items;
+  return { ...state, [listId]: storedItems, referenceData };
 }
 
 export const bookingReducer = createReducer<BookingState, ActionsOf<typeof Booking>>(initialState, {

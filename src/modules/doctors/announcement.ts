@@ -29,6 +29,7 @@ export async function checkAndRedirect(usertag: string, route: OpenRoute, should
   }
   const isScreenFocused = await waitUntilFocusedOrClosed(route);
   if (!isScreenFocused || !shouldStillOpen()) return;
+  // The settings record when each doctor's announcement was last opened. The app itself doesn't use this time.
   const settingName = `announcement_${usertag}`;
   const timeOfOpening = toISOString();
   store.dispatch(System.updateSettings(settingName, timeOfOpening));

@@ -50,7 +50,7 @@ export function useOpenBooking() {
   const openBookingForm = async (doctor: DirectoryDoctor, formParams: OptionalBookingParams) => {
     const usertag = doctor.BookingRedirect?.usertag || getDoctorTag(doctor);
     lastPressedUsertag = usertag;
-    // If this request fails, the form fetches the details itself.
+    // `getDoctorDetails` saves the details in the store for the form. If it fails, the form fetches them itself.
     await getDoctorDetails(usertag).catch(() => {});
 
     const wasOtherDoctorPressed = lastPressedUsertag !== usertag;

@@ -9,9 +9,9 @@ export function characterLimitValidator(limit: number): Validator {
     const isTooLong = String(item.value ?? '').length > limit;
     if (isTooLong) return { ...defaultResult, valid: false, validatorErrorMessage: tooLongMessage };
 
-    const wasTooLong = item.validatorErrorMessage === tooLongMessage;
-    if (!wasTooLong) return defaultResult;
-    // If `defaultResult` contains no message, `undefined` removes `tooLongMessage` from the item.
-    return { validatorErrorMessage: undefined, ...defaultResult };
+    // The form merges the result into the item. If the item still contains `tooLongMessage`, remove this message.
+    const hasOldMessage = item.validatorErrorMessage === tooLongMessage;
+    if (hasOldMessage) return { validatorErrorMessage: undefined, ...defaultResult };
+    return defaultResult;
   };
 }

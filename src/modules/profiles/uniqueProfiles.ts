@@ -17,7 +17,7 @@ type Person = {
   hasActiveRecord: boolean;
 };
 
-/** `name` is the name to show. If another person has the same name, `name` also contains the year of birth. */
+/** `name` is the name to show for this person. */
 export type UniqueProfile = Person & { name: string };
 
 const createKey = (...parts: (string | undefined)[]): string => parts.join('-').replace(/\s/g, '').toLowerCase();
@@ -51,11 +51,8 @@ function groupRecordsByPerson(patientRecords: PatientRecords): Person[] {
   return Object.values(people);
 }
 
-/**
- * Whether the clinic has merged this person's records into the records of someone with the same name. Both are the same
- * patient, but with different birthdates.
- */
-function wasMergedIntoAnotherPerson(person: Person, people: Person[]): boolean {
+/** Whether the person has no active record, but is the duplicate of a person who has one. */
+function isInactiveDuplicate(person: Person, people: Person[]): boolean {
   if (person.hasActiveRecord) return false;
   return people.some((otherPerson) => otherPerson.hasActiveRecord && isDuplicate(person, { original: otherPerson }));
 }
@@ -64,11 +61,13 @@ function wasMergedIntoAnotherPerson(person: Person, people: Person[]): boolean {
 export function getUniquePatientProfiles(patientRecords: PatientRecords): UniqueProfile[] {
   const people = groupRecordsByPerson(patientRecords);
   const shownPeople = people
-    .filter((person) => !wasMergedIntoAnotherPerson(person, people))
+    // A clinic can merge records of the same patient that have different birthdates. Only show the remaining birthdate.
+    .filter((person) => !isInactiveDuplicate(person, people))
     // `uniqueKey` starts with the name.
     .sort((a, b) => a.uniqueKey.localeCompare(b.uniqueKey));
   return shownPeople.map((person) => ({
     ...person,
+    // If another person has the same name, the name to show also contains the year of birth.
     name: getDistinctPatientName(shownPeople, person, 'wholeName'),
     doctors: [...person.doctors].sort((a, b) => a.name.localeCompare(b.name)),
   }));

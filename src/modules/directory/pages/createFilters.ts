@@ -12,7 +12,7 @@ export function createFilters(item: ReferenceItem, listId: ReferenceListId): Boo
   if (!hasEmptySpecialtyFilter) return { ...DEFAULT_FILTER, ...filters };
 
   // The reference data doesn't contain the specialties. An empty filter would find all doctors, so filter by the
-  // specialties' names.
+  // specialties' names. If the item itself is a specialty, it has no `specializations`.
   const specialtyNames = item.specializations?.length ? item.specializations : [item.name];
   return { ...DEFAULT_FILTER, specializations: specialtyNames.map((name) => ({ name })) };
 }

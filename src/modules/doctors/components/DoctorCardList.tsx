@@ -5,9 +5,9 @@ import { FlashList, type FlashListProps } from '@/components/layout/FlashList';
 import type { DoctorSearchResult } from '@/modules/directory/types';
 
 import { DoctorSearchResultCard } from './DoctorSearchResultCard';
-import type { ReferrerParams } from './useDoctorCard';
+import type { EntryPointParams } from './useDoctorCard';
 
-type Props = ReferrerParams & { doctors: readonly DoctorSearchResult[] } & Omit<
+type Props = EntryPointParams & { doctors: readonly DoctorSearchResult[] } & Omit<
     FlashListProps<DoctorSearchResult>,
     'data' | 'renderItem'
   >;

@@ -20,19 +20,19 @@ import { ConsultationType } from './ConsultationType';
 import { DoctorBookmarkToggle } from './DoctorBookmarkToggle';
 import { DoctorPicture } from './DoctorPicture';
 import { EarliestAvailableSchedule } from './schedule/EarliestAvailableSchedule';
-import { type ReferrerParams, useDoctorCard } from './useDoctorCard';
+import { type EntryPointParams, useDoctorCard } from './useDoctorCard';
 
-type Props = ReferrerParams & {
+type Props = EntryPointParams & {
   data: DirectoryDoctor;
   /** The content of the card that the app has prepared from `data`. */
   extraData: DoctorHitSetup;
 };
 
 export const DoctorSearchResultCard = memo(function DoctorSearchResultCard(props: Props) {
-  const { data: doctor, extraData: cardDetails, ...referrerParams } = props;
+  const { data: doctor, extraData: cardDetails, ...entryPointParams } = props;
   const { doctorUser, titlesAndSpecialties, preventBooking, eas: earliestSchedule } = cardDetails;
   const analyticsID = useAnalyticsScreenID('_DoctorResultsCard');
-  const { openProfile, book, isOpening } = useDoctorCard(doctor, referrerParams, preventBooking);
+  const { openProfile, book, isOpening } = useDoctorCard(doctor, entryPointParams, preventBooking);
   const onDemandCampaign = useAvailableConsultation(doctor.onDemandSession);
 
   const handlePressCard = () => {

@@ -6,11 +6,11 @@ import { logLine } from '@/platform/reports/crashReports';
 
 import { getDoctorTag, type OptionalBookingParams, showDoctorUnavailableSnackbar, useOpenBooking } from '../booking';
 
-/** Describes how the patient found a doctor, for example with the health assistant (a chatbot). */
-export type ReferrerParams = AssistantParams & { _referrer?: string };
+/** Describes where in the app the patient found a doctor, for example in the health assistant (a chatbot). */
+export type EntryPointParams = AssistantParams & { _referrer?: string };
 
-function getReferrer(doctor: DirectoryDoctor, referrerParams: ReferrerParams): string | undefined {
-  const { _referrer, _recommendedSpecializations: recommendedSpecialties = [] } = referrerParams;
+function getEntryPoint(doctor: DirectoryDoctor, entryPointParams: EntryPointParams): string | undefined {
+  const { _referrer, _recommendedSpecializations: recommendedSpecialties = [] } = entryPointParams;
   if (_referrer) return _referrer;
   const doctorSpecialties = doctor.professional?.specialty ?? [];
   const hasSpecialty = (specialty: string) =>
@@ -19,12 +19,13 @@ function getReferrer(doctor: DirectoryDoctor, referrerParams: ReferrerParams): s
   return hasRecommendedSpecialty ? 'CHATBOTRECOMMENDEDSPECIALTY' : undefined;
 }
 
-export function useDoctorCard(doctor: DirectoryDoctor, referrerParams: ReferrerParams, preventBooking: boolean) {
+export function useDoctorCard(doctor: DirectoryDoctor, entryPointParams: EntryPointParams, preventBooking: boolean) {
   const navigation = useNavigation();
   const [openBooking, isOpeningBooking] = useOpenBooking();
   const sharedParams = {
-    _bookingSession: referrerParams._bookingSession,
-    _referrer: getReferrer(doctor, referrerParams),
+    _bookingSession: entryPointParams._bookingSession,
+    // The booking request says where in the app the patient found the doctor.
+    _referrer: getEntryPoint(doctor, entryPointParams),
   };
 
   return {

@@ -30,19 +30,20 @@ export function useWriteBeforeSubmit(writeText: WriteText) {
 
 /**
  * When `targetData` changes, the form replaces all its fields. This hook then saves the text that the patient has typed
- * into the removed fields.
+ * into the removed fields. React runs the effects in this order:
+ *
+ * 1. The layout effect of this hook copies the functions of the removed fields.
+ * 2. The layout effect of an outer form replaces that form's data. A text that was written earlier would be lost.
+ * 3. The removed fields delete their functions in `useEffect`, and the new fields add theirs.
+ * 4. The `useEffect` of this hook writes the texts of the removed fields.
  */
 export function useSaveTextOfRemovedFields(writeTextFunctions: WriteTextFunctions, targetData: string) {
   const functionsOfRemovedFieldsRef = useRef<WriteTextFunctions>(new Set());
 
-  // Step 1: copy the functions of the removed fields. Fields add and delete their functions in `useEffect`, so a layout
-  // effect still finds the old ones.
   useLayoutEffect(() => {
     functionsOfRemovedFieldsRef.current = new Set(writeTextFunctions);
   }, [writeTextFunctions, targetData]);
 
-  // Step 2: write the texts in `useEffect`. In its layout effect, an outer form replaces its data, so earlier changes
-  // would be lost.
   useEffect(() => {
     for (const writeText of functionsOfRemovedFieldsRef.current) writeText({ isSubmit: false });
     functionsOfRemovedFieldsRef.current = new Set();

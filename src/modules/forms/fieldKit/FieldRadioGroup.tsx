@@ -76,7 +76,8 @@ export function RadioItem(props: RadioItemProps) {
   const optionState = { selected: isSelected, disabled: radioProps.disabled };
 
   const handlePress = () => {
-    // Each render creates a new `{ id }`, which `===` never matches. So only a text or a number can be deselected.
+    // Pressing a selected option again deselects it if its value is a text or a number. An option with an `{ id }`
+    // stays selected, because each render creates a new object, which `===` never matches.
     const isDeselection = field?.value === optionValue;
     if (!isDeselection) setField({ value: optionValue });
     else if (!disableDeselection) setField({ value: null });

@@ -13,7 +13,7 @@ export function FormField__Email(props: FieldProps<EmailItem>) {
   const { item, setValue: createSetter, targetData, isFocused, onFocus, onBlur } = props;
   const { id, value, disabled, valid, fieldProps, validatorErrorMessage } = item;
   const setItem = createSetter?.(targetData, id);
-  const { text, setText, setSyncedText, externalChangeCount } = useTypedText(value);
+  const { text, setText, writeToForm, externalChangeCount } = useTypedText(value, setItem);
   const debouncedWrite = useDebouncedWrite();
 
   const cancelWrite = useEffectEvent(debouncedWrite.cancel);
@@ -22,11 +22,7 @@ export function FormField__Email(props: FieldProps<EmailItem>) {
 
   const handleChangeText = (typedText: string) => {
     setText(typedText);
-    debouncedWrite.schedule(() => {
-      const address = typedText.trim();
-      setSyncedText(address);
-      setItem?.(address);
-    });
+    debouncedWrite.schedule(() => writeToForm(typedText.trim()));
   };
   useWriteBeforeSubmit(debouncedWrite.flush);
 

@@ -14,14 +14,13 @@ export function FormField__Text(props: FieldProps<TextItem>) {
   const { item, setValue: createSetter, targetData, isFocused, onFocus, onBlur } = props;
   const { id, value, disabled, valid, fieldProps, autoTrim, allowImmediateSync } = item;
   const setItem = createSetter?.(targetData, id);
-  const { text, setText, setSyncedText } = useTypedText(value);
+  const { text, setText, writeToForm } = useTypedText(value, setItem);
   const inputRef = useRef<TextFieldRef>(null);
 
   const writeText = (typedText: string) => {
     const newText = autoTrim ? collapseSpaces(typedText) : typedText;
     setText(newText);
-    setSyncedText(newText);
-    setItem?.(newText);
+    writeToForm(newText);
   };
   useWriteBeforeSubmit(() => {
     const isWritten = text === (value ?? '');

@@ -1,27 +1,33 @@
 import { useState } from 'react';
 
+import type { SetItemValue } from '../types';
+
 /** Returns the text that a field shows. While the patient is typing, this text can be newer than `value`. */
-export function useTypedText(value: unknown) {
+export function useTypedText(value: unknown, setItem: SetItemValue | undefined) {
   const formText = String(value ?? '');
   const [text, setText] = useState(formText);
-  /** The last text that the field has written to the form, or received from it. */
-  const [syncedText, setSyncedText] = useState(formText);
+  /** What `formText` becomes when the form has rendered the field's last write. */
+  const [expectedFormText, setExpectedFormText] = useState(formText);
   const [externalChangeCount, setExternalChangeCount] = useState(0);
 
+  const writeToForm = (newText: string) => {
+    setExpectedFormText(newText);
+    setItem?.(newText);
+  };
+
+  // If the form's text has changed because of the field's own write, keep `text`. The patient may have typed more since
+  // then.
   const hasFormTextChanged = useHasChanged(formText);
-  const wasWrittenByField = formText === syncedText;
-  // After the field's own change, keep `text`, because the patient may have typed more since then.
-  const isExternalChange = hasFormTextChanged && !wasWrittenByField;
+  const isExternalChange = hasFormTextChanged && formText !== expectedFormText;
   if (isExternalChange) {
     setText(formText);
-    setSyncedText(formText);
+    setExpectedFormText(formText);
     setExternalChangeCount(externalChangeCount + 1);
   }
   return {
     text,
     setText,
-    /** Call this before the field writes a text to the form. Otherwise, the new value counts as an external change. */
-    setSyncedText,
+    writeToForm,
     /** How often other code has changed the value, for example because the form has filled in a text. */
     externalChangeCount,
   };

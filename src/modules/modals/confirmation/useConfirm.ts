@@ -3,7 +3,7 @@ import { useNavigateForResult } from '@/core/navigation/useNavigateForResult';
 import type { PressedButton } from './constants';
 import type { ConfirmationContent } from './types';
 
-type ConfirmationResult = { questionAnswer: { value?: PressedButton } };
+type ReturnedParams = { questionAnswer: { value?: PressedButton } };
 
 /**
  * Returns a function that opens a confirmation above this screen, and resolves with the button that the patient has
@@ -15,13 +15,14 @@ type ConfirmationResult = { questionAnswer: { value?: PressedButton } };
 export function useConfirm() {
   // The confirmation returns the pressed button in this route param of the current screen.
   const resultParam = 'questionAnswer';
-  const openForResult = useNavigateForResult<ConfirmationResult>(resultParam);
+  const openForResult = useNavigateForResult<ReturnedParams>(resultParam);
   return async (content: ConfirmationContent) => {
-    const result = await openForResult('Modal__Confirmation', (currentRoute) => ({
+    const returnedParams = await openForResult('Modal__Confirmation', (currentRoute) => ({
       ...content,
       __sourceRequest: resultParam,
       prevState: { key: currentRoute.key, name: currentRoute.name },
     }));
-    return result[resultParam]?.value;
+    const pressedButton = returnedParams[resultParam]?.value;
+    return pressedButton;
   };
 }

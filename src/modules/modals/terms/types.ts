@@ -23,8 +23,8 @@ export type TermsParams = ResultRequest & {
 };
 
 /**
- * The result for the screen that opened the terms, in the route param that `TermsParams.__sourceRequest` names. Without
- * this name, each field of the result becomes a separate route param.
+ * The result for the screen that opened the terms. `TermsParams.__sourceRequest` contains the name of the route param
+ * in which that screen gets the result. Without it, each field of the result becomes a separate route param.
  */
 export type TermsResult = { dataType: TermsType; source: typeof ScreenNames.TermsAndConditions; value: Agreement[] };
 

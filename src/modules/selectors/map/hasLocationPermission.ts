@@ -9,6 +9,7 @@ import { requestPositionPermission } from '@/platform/map/position';
  */
 export async function hasLocationPermission(): Promise<boolean> {
   const permission = await requestPositionPermission();
+  // On Android, the patient only sees the error message of the map screen.
   if (systemName === 'ios' && permission === 'denied') showAlert('Location permission denied');
   if (permission === 'disabled') {
     showAlert('Turn on Location Services to determine your location.', '', [

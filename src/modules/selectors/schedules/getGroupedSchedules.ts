@@ -95,7 +95,7 @@ function createHoursDetails(entriesWithSameHours: FormattedEntry[], weekdays: nu
   function createTypeDetails(type: string, otherType: string): HoursDetails[] {
     const weekdaysOfType = weekdays.filter((weekday) => hasType(weekday, type));
     const weekdaysOfOnlyThisType = weekdaysOfType.filter((weekday) => !hasType(weekday, otherType));
-    // A single weekday gets a label for each of its types. Of several weekdays, those with both types get no label.
+    // Without a label, the notes of a type aren't shown. So a single weekday with both types gets both labels.
     const labelledWeekdays = weekdays.length === 1 ? weekdaysOfType : weekdaysOfOnlyThisType;
     if (!labelledWeekdays.length) return [];
     const areAllWeekdaysLabelled = labelledWeekdays.length === weekdays.length;

@@ -49,13 +49,13 @@ function CodeScreen({ params, pendingVerification }: { params: OTPParams; pendin
 
   const handleSent = () => {
     codeEntry.changeCode('');
-    codeEntry.hasNewestVerifyTokenRef.current = true;
+    codeEntry.wasResendResponseLostRef.current = false;
     setSentAt(Date.now());
     otpRef.current?.createTimer(DurationInSeconds);
     otpRef.current?.focus();
   };
   const handleResponseLost = () => {
-    codeEntry.hasNewestVerifyTokenRef.current = false;
+    codeEntry.wasResendResponseLostRef.current = true;
   };
   const { resendCode, isResending } = useResendCode(pendingVerification, {
     onSent: handleSent,

@@ -44,9 +44,9 @@ const entryWithoutVerification: CodeEntry = {
 const getNewCodeAdvice = ({ resendOTP }: PendingVerification) =>
   resendOTP ? 'Please ask for a new one.' : goBackForNewCodeAdvice;
 
-type Rejection = { result: number; pendingVerification: PendingVerification; hasNewestVerifyToken: boolean };
+type Rejection = { result: number; pendingVerification: PendingVerification; wasResendResponseLost: boolean };
 
-function describeRejection({ result, pendingVerification, hasNewestVerifyToken }: Rejection): Partial<CodeEntry> {
+function describeRejection({ result, pendingVerification, wasResendResponseLost }: Rejection): Partial<CodeEntry> {
   const newCodeAdvice = getNewCodeAdvice(pendingVerification);
   // Custom messages are never about typing errors, so the patient always needs a new code.
   const customMessage = pendingVerification.VerifyErrorMessage?.[result];
@@ -56,9 +56,10 @@ function describeRejection({ result, pendingVerification, hasNewestVerifyToken }
   if (!errorMessage) return { errorMessage: unknownErrorString, advice: TRY_LATER };
   if (result === RESULT_UPDATE_VERIFY.TAKEN) return { errorMessage, advice: otherContactAdvice };
 
-  // Without the newest code's verify token, the back end rejects even a correctly typed code.
-  const isTypingError = result === RESULT_VERIFY.FAILED && hasNewestVerifyToken;
-  if (isTypingError) return { errorMessage };
+  // Without the response to a resend request, the app can't check the newest code, even if it was typed correctly.
+  if (wasResendResponseLost) return { errorMessage, advice: newCodeAdvice };
+  // The patient has mistyped the code, and can enter it again.
+  if (result === RESULT_UPDATE_VERIFY.FAILED) return { errorMessage };
   return { errorMessage, advice: newCodeAdvice };
 }
 
@@ -86,8 +87,11 @@ export function useCodeEntry({ pendingVerification, screenActions, params: { typ
   const checkTimer = useTimer();
   /** The last code whose check got no response. The back end may have accepted this code. */
   const unansweredCodeRef = useRef('');
-  /** False if the response to a resend request was lost, because it contained the verify token of the newest code. */
-  const hasNewestVerifyTokenRef = useRef(true);
+  /**
+   * True after the response to a resend request was lost, until the app has requested another code successfully. The
+   * lost response contained the verify token, which the app needs to check the new code.
+   */
+  const wasResendResponseLostRef = useRef(false);
 
   const [checkCode, isChecking] = useAsyncAction(async (code: string) => {
     if (!pendingVerification) return setCodeEntry(entryWithoutVerification);
@@ -106,10 +110,10 @@ export function useCodeEntry({ pendingVerification, screenActions, params: { typ
         return;
       }
       const wasPossiblyAccepted = code === unansweredCodeRef.current;
-      const hasNewestVerifyToken = hasNewestVerifyTokenRef.current;
+      const wasResendResponseLost = wasResendResponseLostRef.current;
       const errorTexts = wasPossiblyAccepted
         ? describeUsedCode(pendingVerification)
-        : describeRejection({ result: response.result, pendingVerification, hasNewestVerifyToken });
+        : describeRejection({ result: response.result, pendingVerification, wasResendResponseLost });
       setCodeEntry({ code: '', screenState: 'ok', ...errorTexts });
       logCrash(LOGCRASH_TAGS.default)(response, { type, updateType });
     } catch (failure) {
@@ -134,5 +138,5 @@ export function useCodeEntry({ pendingVerification, screenActions, params: { typ
     return true;
   };
   const retryCheck = codeEntry.screenState === 'requestFailed' ? () => checkCode(codeEntry.code) : undefined;
-  return { ...codeEntry, changeCode, hasNewestVerifyTokenRef, offerSignIn, retryCheck, isChecking };
+  return { ...codeEntry, changeCode, wasResendResponseLostRef, offerSignIn, retryCheck, isChecking };
 }

@@ -12,6 +12,7 @@ import type { OTPParams, PendingVerification, PendingVerificationOrError } from 
  * missing, sends an error report and returns no `pendingVerification`.
  */
 export function usePendingVerification(params: OTPParams) {
+  // A modifier adapts "OTPScreen" to one purpose of a code, such as signing in. `params.type` selects the modifier.
   const { state, modifier: verificationOrError } = useModifier<OTPParams, object, PendingVerificationOrError>({
     table: Modifiers,
     key: params.type,

@@ -38,6 +38,7 @@ export function createContactItem(contactField: ContactField, details: AccountDe
     type: 'email',
     label: 'Email',
     ...skipInitialValidation,
+    // An email item has no `autoFocus` setting of its own, but passes `fieldProps` to its text field.
     fieldProps: { autoFocus: true },
     value: details.email,
   };

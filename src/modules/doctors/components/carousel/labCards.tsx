@@ -41,7 +41,7 @@ export function HPExpressForCarousel(props: AdvertisedProps) {
   );
 }
 
-/** A card that explains how to get a discount on laboratory tests. */
+/** A card that explains how to get a discount on the tests of the laboratory Ve-Vuvuziziz. */
 export function HPDiscountForCarousel(props: AdvertisedProps) {
   const navigation = useNavigation();
   const analyticsID = useAnalyticsScreenID('_VuvuzizizBanner');

@@ -9,8 +9,8 @@ import { hasMissingDetails } from '@/modules/queueTokens/provider/useDetailsRefr
 /** Explains why no profiles are listed: they are still loading, could not be loaded, or don't exist. */
 export function NoProfiles() {
   const { refreshing: isRefreshing, failure, refreshFunc } = TokenData.useValue();
-  const hasRecordsWithoutDetails = useAppSelector(hasMissingDetails);
-  const isIncomplete = Boolean(failure) || hasRecordsWithoutDetails;
+  const hasUnloadedProfiles = useAppSelector(hasMissingDetails);
+  const isIncomplete = Boolean(failure) || hasUnloadedProfiles;
   const hasFailed = !isRefreshing && isIncomplete;
   const hasLoadedAll = !isRefreshing && !isIncomplete;
   if (hasLoadedAll) {
