@@ -75,11 +75,12 @@ export function createSameMessageCheck(message: ChatItem): (otherMessage: ChatIt
     const hasSameRefId = refId !== '' && refIdExtractor(otherMessage) === refId;
     if (hasSameRefId) return true;
 
-    // Creating the keys of thousands of messages is slow, so first skip the messages whose key contains another `id`.
     const { id, uploadid, channelid } = otherMessage;
-    const isKeyBasedOnId = !uploadid && !channelid;
     const hasSameId = id === textId || id === numericId;
-    if (isKeyBasedOnId && !hasSameId) return false;
+    // Without a common `refId`, only copies of a file or a consultation card can have different ids. So compare the ids
+    // first, because creating the keys of thousands of messages is slow.
+    const canIdsDiffer = Boolean(uploadid || channelid);
+    if (!hasSameId && !canIdsDiffer) return false;
     return key !== '' && chatItemKeyExtractor(otherMessage) === key;
   };
 }

@@ -34,20 +34,14 @@ export function mergeMessage(storedMessages: ChatItem[], message: ChatItem): Cha
 
   // `message` comes last, so that its fields replace the fields of the stored copies.
   const mergedMessage = [...storedCopies, message].reduce(mergeFields);
-  const newestCopyIndex = storedMessages.indexOf(newestCopy);
-  const newerMessages = storedMessages.slice(0, newestCopyIndex);
-  const olderMessages = storedMessages
-    .slice(newestCopyIndex + 1)
-    .filter((olderMessage) => !storedCopies.includes(olderMessage));
-
   const hasJustBeenSent = isUnsent(newestCopy) && mergedMessage.sent;
-  const newestSentIndex = newerMessages.findIndex((newerMessage) => !isUnsent(newerMessage));
-  const mustMove = hasJustBeenSent && newestSentIndex >= 0;
-  if (!mustMove) return [...newerMessages, mergedMessage, ...olderMessages];
-  // Other messages arrived while this one was unsent. They are older now, so this one moves in front of them.
-  const unsentMessages = newerMessages.slice(0, newestSentIndex);
-  const overtakenMessages = newerMessages.slice(newestSentIndex);
-  return [...unsentMessages, mergedMessage, ...overtakenMessages, ...olderMessages];
+  // The list starts with the newest message. A message that has just been sent is newer than the messages that arrived
+  // in the meantime, so [unsent, arrived, just sent] becomes [unsent, just sent, arrived].
+  const newIndex = storedMessages.findIndex(
+    (storedMessage) => storedMessage === newestCopy || (hasJustBeenSent && !isUnsent(storedMessage)),
+  );
+  const otherMessages = storedMessages.filter((storedMessage) => !storedCopies.includes(storedMessage));
+  return [...otherMessages.slice(0, newIndex), mergedMessage, ...otherMessages.slice(newIndex)];
 }
 
 /**

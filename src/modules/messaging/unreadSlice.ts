@@ -149,13 +149,12 @@ function updateUnreadCountsOfList(state: UnreadState, listedChats: ListedChats):
 function updateUnreadFileCount(state: UnreadState, token: string, files: { uploadid?: string }[]): UnreadState {
   const fileChannel = channelIDCreator.fileChannel(token);
   const lastReadUploadID = state.lastReadItem[fileChannel];
-  const [newestFile] = files;
   const isFirstFetch = lastReadUploadID == null;
-  const noFileRead = '';
-  // Save a value for an empty list, too. Otherwise, the next fetch would count as the first one again.
-  if (!newestFile) return markChannelAsRead(state, fileChannel, { lastReadItem: noFileRead });
-  // In the first fetch, all files count as read.
-  if (isFirstFetch) return markChannelAsRead(state, fileChannel, { lastReadItem: newestFile.uploadid ?? noFileRead });
+  const noUploadID = '';
+  // All files of the first fetch count as read.
+  if (isFirstFetch) return markChannelAsRead(state, fileChannel, { lastReadItem: files[0]?.uploadid ?? noUploadID });
+  // If the clinic has no files any more, there is no last read file either.
+  if (!files.length) return markChannelAsRead(state, fileChannel, { lastReadItem: noUploadID });
   // The list starts with the newest file, so the files before the last read one are unread.
   const lastReadIndex = files.findIndex(({ uploadid }) => uploadid === lastReadUploadID);
   const isLastReadFileInList = lastReadIndex >= 0;

@@ -57,7 +57,10 @@ export type DoctorPatientsListState = {
   patients: Record<string, StoredPatient>;
   /** By the doctor's id. */
   doctors: Record<string, StoredDoctor>;
-  /** The records for which the app no longer asks for consent to online consultations, and since when. */
+  /**
+   * The records for which the patient has consented to online consultations, and when. The app assumes this consent for
+   * all records that already belong to the account.
+   */
   consents: Record<string, string>;
   /** The records that the clinic has archived or merged into another one, and when the app noticed this. */
   merged: Record<string, string>;

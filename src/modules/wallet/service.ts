@@ -43,12 +43,12 @@ class WalletResultError extends Error {}
 type WalletTask<Result> = {
   /** Identifies the task in crash reports. */
   logTag: string;
-  /** Shown to the patient if the task fails. */
+  /** The message of the error that `runOrThrow` throws if the task fails. The patient sees this message. */
   errorMessage: string;
   run: () => Promise<Result>;
 };
 
-async function runWalletTask<Result>({ logTag, errorMessage, run }: WalletTask<Result>): Promise<Result> {
+async function runOrThrow<Result>({ logTag, errorMessage, run }: WalletTask<Result>): Promise<Result> {
   try {
     return await run();
   } catch (error) {
@@ -177,28 +177,28 @@ async function addCode(listName: ListName, code: string) {
 export const codeCheckFailedText = 'This code could not be checked. Please try again.';
 
 export const addCouponToWallet = (code: string) =>
-  runWalletTask({
+  runOrThrow({
     logTag: 'addCouponToWallet',
     errorMessage: codeCheckFailedText,
     run: () => addCode('coupons', code),
   });
 
 export const addGiftCardToWallet = (code: string) =>
-  runWalletTask({
+  runOrThrow({
     logTag: 'addGiftCardToWallet',
     errorMessage: codeCheckFailedText,
     run: () => addCode('giftcards', code),
   });
 
 export const getAllCoupons = () =>
-  runWalletTask({
+  runOrThrow({
     logTag: 'getAllCoupons',
     errorMessage: 'Could not fetch coupons. Please try again.',
     run: () => refreshList('coupons'),
   });
 
 export const getAllGiftCards = () =>
-  runWalletTask({
+  runOrThrow({
     logTag: 'getAllGiftCards',
     errorMessage: 'Could not fetch gift cards. Please try again.',
     run: () => refreshList('giftcards'),
@@ -246,7 +246,7 @@ async function refundGiftCard(code: string): Promise<WalletRedeemable | undefine
 
 /** Returns the refunded gift card, or `undefined` if the response doesn't contain it. */
 export const refundRequest = (code: string) =>
-  runWalletTask({
+  runOrThrow({
     logTag: 'walletRefundRequest',
     errorMessage: 'Could not request for refund. Please try again.',
     run: () => refundGiftCard(code),

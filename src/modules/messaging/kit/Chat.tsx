@@ -263,6 +263,7 @@ function useStayAtEnd(listRef: RefObject<FlashListRef<ChatItem> | null>) {
     // The list also counts as being at its end if only a few pixels are hidden.
     const isAtEnd = hiddenHeightBelow < visibleHeight * 0.02;
     const hasScrolledUp = contentOffset.y < scrollState.offset;
+    // Don't only check `isAtEnd`: a new message also moves the end out of view, although the patient hasn't scrolled.
     scrollState.shouldStayAtEnd = isAtEnd || (scrollState.shouldStayAtEnd && !hasScrolledUp);
     scrollState.offset = contentOffset.y;
   };

@@ -39,12 +39,15 @@ export function useNewestMessages(chat: ChatReference, { enabled, refetchOnRecon
     const newestMessages = await newestPageQuery.refresh();
     if (newestMessages) lastManualRefreshRef.current = Date.now();
   };
-  // After an outage, a retry can still find unread messages. After a rejection, a retry would fail too.
-  const canRetryFindMessages = hasRefreshFailed && isOutage(newestPageQuery.failure);
+  const hasOutage = hasRefreshFailed && isOutage(newestPageQuery.failure);
   return {
     /** Whether the first fetch has finished, successfully or not. */
     isSettled: newestPageQuery.isSettled,
-    canMarkAsRead: newestPageQuery.isSettled && !canRetryFindMessages,
+    /**
+     * False while messages can be missing: until the first fetch has finished, and during an outage. If the back end
+     * rejects the request, a retry would fail too, so there is nothing to wait for.
+     */
+    canMarkAsRead: newestPageQuery.isSettled && !hasOutage,
     refreshSilently: newestPageQuery.refreshSilently,
     /** Props for `Chat`. */
     chatProps: { refreshing: newestPageQuery.isBusy, hasRefreshFailed, onRefresh: handleManualRefresh },

@@ -131,25 +131,27 @@ async function pharmacyMessageSideEffect(message: ChatItem, order?: OrderRecord)
   }
 }
 
+/** Handles a message with a file that a clinic has shared with the patient. */
 export function sharedFileHandler(payload: unknown): void {
-  const file = parseMessage(payload);
+  const receivedMessage = parseMessage(payload);
   // These fields identify the message and its chat.
-  if (!file?.uploadid || !file.channelid || !file.token) return;
-  const formName = parseText(file.customform) || parseText(file.customformname) || '';
+  if (!receivedMessage?.uploadid || !receivedMessage.channelid || !receivedMessage.token) return;
+  const { token, uploadid, pagetype, customform, customformname } = receivedMessage;
+  const formName = parseText(customform) || parseText(customformname) || '';
   const defaultFields = { msgtype: 'file', received: getCurrentTime().toISOString() };
-  const message = { ...defaultFields, ...file, customform: formName };
-  const channel = createClinicChannel(file.token);
+  const message = { ...defaultFields, ...receivedMessage, customform: formName };
+  const channel = createClinicChannel(token);
 
   // Educational materials have their own list, which is fetched again. Other files are added to the list of files.
-  if (file.pagetype === PageTypes.educ) {
+  if (pagetype === PageTypes.educ) {
     scheduleMaterialsFetch();
     updateOrAddMessage({ ...message, msgtype: 'educ' }, channel);
     return;
   }
   updateOrAddMessage(message, channel);
   const { session: filesFromClinics } = store.getState().Files;
-  const filesFromThisClinic = filesFromClinics[file.token]?.all;
-  const isFileStored = filesFromThisClinic?.some(({ uploadid }) => uploadid === file.uploadid);
+  const filesFromThisClinic = filesFromClinics[token]?.all;
+  const isFileStored = filesFromThisClinic?.some((file) => file.uploadid === uploadid);
   if (!isFileStored) store.dispatch(Files.addToStart(parseReceivedFile(message), 'session', 'all'));
 }
 

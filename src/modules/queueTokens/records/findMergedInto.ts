@@ -56,7 +56,10 @@ function hasMatchingName(mergedRecord: ComparedFields, unmergedRecord: ComparedF
   return mergedRecord.isUnnamedBaby && !unmergedRecord.isUnnamedBaby;
 }
 
-/** `similarRecords` must include merged records, because one of them can be the twin's. */
+/**
+ * Whether the baby may have a twin. `similarRecords` are the other records with the same doctor, birthday and sex. Pass
+ * merged records too, because the twin's record can also be merged.
+ */
 function mayHaveTwin(unnamedBaby: ComparedFields, similarRecords: ComparedFields[]): boolean {
   // Clinics call unnamed twins "baby boy a", "baby boy 1", "baby boy ii" or "baby boy twin", for example.
   const hasTwinName = /\b(\w|ii|twin)\b/.test(unnamedBaby.firstName);

@@ -25,7 +25,8 @@ export function storeDetails(state: State, { token, details, time }: DetailsUpda
   const patientKey = createPatientKey(patient.id, token);
   const storedRecord = state.data[token] ?? createStoredRecord(patientKey, doctor, time);
   const tokensByPatientKey = { ...getTokensByPatientKey(state, doctor), [patientKey]: token };
-  // `navigateChecker` opens no screens of a record without an entry in `consents`.
+  // The record already belongs to the account, so assume that the patient has consented to online consultations.
+  // Without an entry in `consents`, `navigateChecker` would open no screens of this record.
   const consentTime = state.consents[token] ?? time;
   const newState = {
     ...state,

@@ -56,10 +56,8 @@ const MonthButton = ({ label, icon: Icon, onPress }: MonthButtonProps) => (
 );
 
 function Day({ day, filter: selectedDates, onPress }: Props & { day: CalendarDate }) {
-  const selectionShape = getSelectionShape(day, selectedDates);
-  const isSelected = !!selectionShape;
-  const isToday = day === getToday();
-  const unselectedShape = isToday ? styles.today : styles.unselected;
+  const isSelected = isDaySelected(day, selectedDates);
+  const borderStyle = getBorderStyle(day, selectedDates);
   const date = toInstant(day);
   return (
     <Pressable
@@ -67,20 +65,23 @@ function Day({ day, filter: selectedDates, onPress }: Props & { day: CalendarDat
       aria-label={date.format(dateFormat)}
       aria-checked={isSelected}
       onPress={() => onPress(day)}
-      style={({ pressed }) => [
-        styles.cell,
-        selectionShape ?? unselectedShape,
-        (isSelected || pressed) && styles.highlightColor,
-      ]}
+      style={({ pressed }) => [styles.cell, borderStyle, (isSelected || pressed) && styles.highlighted]}
     >
       {({ pressed }) => <Text xClass={['Body1', isSelected || pressed ? 'white' : 'rgbBlack']}>{date.date()}</Text>}
     </Pressable>
   );
 }
 
-function getSelectionShape(day: CalendarDate, { filterType, dates: [firstDay, lastDay] }: DateFilter) {
-  const isSelected = !!firstDay && firstDay <= day && day <= (lastDay ?? firstDay);
-  if (!isSelected) return undefined;
+function isDaySelected(day: CalendarDate, { dates: [firstDay, lastDay] }: DateFilter): boolean {
+  return !!firstDay && firstDay <= day && day <= (lastDay ?? firstDay);
+}
+
+function getBorderStyle(day: CalendarDate, selectedDates: DateFilter) {
+  const isToday = day === getToday();
+  if (!isDaySelected(day, selectedDates)) return isToday ? styles.today : styles.unselected;
+
+  const { filterType, dates } = selectedDates;
+  const [firstDay, lastDay] = dates;
   const isSingleDay = filterType !== dateFilterType.RANGE || firstDay === lastDay;
   if (isSingleDay) return styles.singleDay;
   const isLastDayMissing = !lastDay;
@@ -94,7 +95,7 @@ const styles = StyleSheet.create({
   monthButton: { width: 24, height: 24 },
   week: { flexDirection: 'row' },
   cell: { flex: 1, height: 40, alignItems: 'center', justifyContent: 'center' },
-  highlightColor: { backgroundColor: primary },
+  highlighted: { backgroundColor: primary },
   today: { borderWidth: 1, borderRadius: 30, borderColor: primary },
   unselected: { borderRadius: 10 },
   singleDay: { borderRadius: 30 },

@@ -74,5 +74,5 @@ export function filterByDate(filter: DateFilter, date?: string): boolean {
   return firstDay <= day && day <= lastDay;
 }
 
-export const matchesSelection = <Option>(selectedOptions: Option[], isMatch: (option: Option) => boolean) =>
+export const isEmptyOrHasMatch = <Option>(selectedOptions: Option[], isMatch: (option: Option) => boolean) =>
   selectedOptions.length === 0 || selectedOptions.some(isMatch);

@@ -27,7 +27,8 @@ export function useProgramInvitesList(force = false): [invites: ProgrammeCoupon[
     const needsFetch = force || areInvitesStale;
     if (needsFetch) await getProgramInviteRedeemableList();
   };
-  // `useQuery` retries after an outage. With `enabled: false`, it doesn't fetch on mount.
+  // `useQuery` retries after an outage. `enabled` is false, because `scheduleRefresh` starts all fetches, even the one
+  // on mount.
   const { refreshSilently: fetchIfNeededWithRetry } = useQuery(fetchIfNeeded, [force], { enabled: false });
 
   const scheduleRefresh = useCallback(() => {

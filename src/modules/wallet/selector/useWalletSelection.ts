@@ -25,7 +25,7 @@ import { gcExceedWarningModal } from './GCExceedWarningModal';
 
 export type SelectionProps = {
   transactionObject: Bill;
-  /** True while the screen that contains the sheet is changing the bill. */
+  /** True while the parent component is changing the bill. */
   isPickingRedeemable?: boolean;
   /**
    * Applies the `code` of a coupon or gift card to the bill. If the bill already has a coupon or gift card of the same
@@ -53,7 +53,7 @@ export function useWalletSelection(props: SelectionProps) {
   } = useCouponsAndGiftCards(props.transactionObject);
   // The list must contain all applied items, because the patient can only remove listed items.
   const sections = addMissingItems(loadedSections, appliedItems);
-  const { isSpinnerVisible, changeBill } = useBillChanges({ isScreenChangingBill: !!props.isPickingRedeemable });
+  const { isSpinnerVisible, changeBill } = useBillChanges({ isParentChangingBill: !!props.isPickingRedeemable });
 
   const isSelected = (code: string) => appliedItems.some(({ redeem_code }) => redeem_code === code);
   const getAppliedCode = (itemKind: ItemKind) => {
@@ -145,9 +145,12 @@ function useWalletItems({ itemKind, fetchWalletItems, bill }: WalletItemOptions)
   return useQuery(fetchItemsForBill, [itemKind], { enabled: isBillLoaded });
 }
 
-/** Returns `changeBill`, which sends one change at a time and ignores further changes in the meantime. */
-function useBillChanges({ isScreenChangingBill }: { isScreenChangingBill: boolean }) {
-  const { isSpinnerVisible, isSendingRef, startSending, endSending } = useSendingSpinner({ isScreenChangingBill });
+/**
+ * Returns `changeBill`, which sends one change at a time and ignores further changes in the meantime. The spinner is
+ * also visible while the parent component changes the bill itself, for example to settle it.
+ */
+function useBillChanges({ isParentChangingBill }: { isParentChangingBill: boolean }) {
+  const { isSpinnerVisible, isSendingRef, startSending, endSending } = useSendingSpinner({ isParentChangingBill });
   async function changeBill(logTag: string, sendChange: () => Promise<unknown>) {
     if (isSendingRef.current) return;
     startSending();
@@ -157,16 +160,16 @@ function useBillChanges({ isScreenChangingBill }: { isScreenChangingBill: boolea
   return { isSpinnerVisible, changeBill };
 }
 
-/** The spinner appears when the sheet sends a change, and follows `isScreenChangingBill` after a delay. */
-function useSendingSpinner({ isScreenChangingBill }: { isScreenChangingBill: boolean }) {
+/** The spinner appears when the sheet sends a change, and follows `isParentChangingBill` after a delay. */
+function useSendingSpinner({ isParentChangingBill }: { isParentChangingBill: boolean }) {
   const [isSpinnerVisible, setIsSpinnerVisible] = useState(false);
   const isSendingRef = useRef(false);
   const spinnerTimer = useTimer();
 
   useEffect(() => {
-    const updateSpinner = () => setIsSpinnerVisible(isScreenChangingBill || isSendingRef.current);
+    const updateSpinner = () => setIsSpinnerVisible(isParentChangingBill || isSendingRef.current);
     spinnerTimer.start(spinnerDelayMs, updateSpinner);
-  }, [spinnerTimer, isScreenChangingBill]);
+  }, [spinnerTimer, isParentChangingBill]);
 
   const startSending = () => {
     isSendingRef.current = true;
@@ -174,7 +177,7 @@ function useSendingSpinner({ isScreenChangingBill }: { isScreenChangingBill: boo
   };
   const endSending = () => {
     isSendingRef.current = false;
-    // If `isScreenChangingBill` changes before the spinner is hidden, the effect above replaces this timer.
+    // If `isParentChangingBill` changes before the spinner is hidden, the effect above replaces this timer.
     const hideSpinner = () => setIsSpinnerVisible(false);
     spinnerTimer.start(spinnerDelayMs, hideSpinner);
   };

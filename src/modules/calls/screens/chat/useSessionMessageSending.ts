@@ -107,7 +107,7 @@ function waitForDelivery(message: ChatItem, chatKey: string): Promise<void> {
     });
     const timer = setTimeout(() => {
       stopWatchingStore();
-      // The caller handles a rejection without a reason like a network failure.
+      // The caller treats an empty rejection as a network failure.
       reject();
     }, deliveryTimeoutMs);
   });

@@ -54,8 +54,9 @@ export function useRingtone({ isRinging, onTimeout, ringStartTime = 0 }: Rington
   useEffect(() => {
     if (!isRinging) return;
     const isNewRing = ringStartTime > previousStartTimeRef.current;
-    // When the app goes to the background, the cleanup stops the sound. There, only a new ring starts it again.
-    if (isAppActive || isNewRing) startRingtoneAndVibration();
+    // If the patient leaves the app while a call is ringing, the call stays silent until the patient returns.
+    const hasLeftAppWhileRinging = !isAppActive && !isNewRing;
+    if (!hasLeftAppWhileRinging) startRingtoneAndVibration();
     previousStartTimeRef.current = ringStartTime;
     const timer = setTimeout(() => {
       // In the background, the patient can't answer, so only the sound stops.

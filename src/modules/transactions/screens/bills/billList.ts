@@ -5,7 +5,7 @@ import type { RootState } from '@/core/store/rootReducer';
 import type { StoredDoctor, StoredPatient } from '@/modules/queueTokens/types';
 
 import { billPaymentStatusTypes, billTypes } from '../../constants';
-import { type Filters, filterByDate, matchesSelection } from '../../filters/filterOptions';
+import { type Filters, filterByDate, isEmptyOrHasMatch } from '../../filters/filterOptions';
 import type { Bill } from '../../schemas';
 
 export type ListedBill = Bill & { doctorData: StoredDoctor; patientData: StoredPatient };
@@ -26,8 +26,8 @@ type BillFilters = Pick<Filters, 'billStatus' | 'date' | 'doctors'>;
 export function createBillList(listData: BillListData, filters: BillFilters): ListedBill[] {
   const matchesFilters = (bill: ListedBill) =>
     filterByDate(filters.date, bill.billDate) &&
-    matchesSelection(filters.billStatus, (option) => hasStatus(bill, option)) &&
-    matchesSelection(filters.doctors, (doctorID) => doctorID === bill.doctorData.id);
+    isEmptyOrHasMatch(filters.billStatus, (option) => hasStatus(bill, option)) &&
+    isEmptyOrHasMatch(filters.doctors, (doctorID) => doctorID === bill.doctorData.id);
   return (listData.bills ?? [])
     .filter(({ billDate, checkoutURL }) => billDate && checkoutURL)
     .map((bill) => addDoctorAndPatient(bill, listData))

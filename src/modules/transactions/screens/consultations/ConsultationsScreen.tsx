@@ -10,7 +10,7 @@ import { AppointmentData } from '@/modules/appointments/provider/AppointmentData
 import type { AppointmentRecord } from '@/modules/appointments/types';
 import { RefreshControl } from '@/platform/views/RefreshControl';
 
-import { consultationTypes, defaultStatuses, filterByDate, matchesSelection } from '../../filters/filterOptions';
+import { consultationTypes, defaultStatuses, filterByDate, isEmptyOrHasMatch } from '../../filters/filterOptions';
 import { useFilter } from '../../filters/useFilter';
 import { EmptyHistory } from '../EmptyHistory';
 import { ConsultationCard } from './ConsultationCard';
@@ -39,11 +39,10 @@ function useConsultationFilter() {
       const isDoctorOfRecord = patientRecordsByToken[token]?.doctor === doctorID;
       return isTaggedDoctor || isDoctorOfRecord;
     };
-    // `matchesSelection` also returns true if the patient has selected nothing in a filter.
     return (
       hasShownStatus &&
-      matchesSelection(selectedDoctorIDs, isWithDoctor) &&
-      matchesSelection(selectedTypes, (selectedType) => selectedType === consultationType) &&
+      isEmptyOrHasMatch(selectedDoctorIDs, isWithDoctor) &&
+      isEmptyOrHasMatch(selectedTypes, (selectedType) => selectedType === consultationType) &&
       filterByDate(dateFilter, appointment.date ?? appointment.appointmentdate)
     );
   };

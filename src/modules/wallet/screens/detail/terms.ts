@@ -48,7 +48,7 @@ export function getTermsOfUseData(type: RedeemableType, item?: WalletRedeemable)
     const terms = [expiryTerm, feeTerm, refundTerm];
     return billTypes.length ? [billTypesTerm, ...terms] : terms;
   }
-  return [
+  const couponTerms = [
     { title: 'Where it can be used', description: 'Can be used for any online/offline consultations' },
     expiryTerm,
     billTypesTerm,
@@ -59,4 +59,5 @@ export function getTermsOfUseData(type: RedeemableType, item?: WalletRedeemable)
       description: 'Discount applicable to consultation fee only. Platform fees are calculated separately. ',
     },
   ];
+  return couponTerms;
 }

@@ -56,14 +56,15 @@ function useRewards(section: WalletSection) {
   return useRedeemableRewards({ forceRefresh: hasOpenedRewards });
 }
 
+/** The patient's selection applies until another screen opens the wallet at a certain section. */
 function useSelectedSection(params?: { selectedID?: WalletSection }) {
   const [selection, setSelection] = useState<{ section: WalletSection; paramsAtSelection: typeof params }>();
   const selectSection = (section: WalletSection) => setSelection({ section, paramsAtSelection: params });
 
   const requestedSection = params?.selectedID ?? MyWalletMenuStates.GiftCards;
-  // Opening the wallet again creates a new `params` object, whose section replaces the patient's selection.
-  const hasNewParams = selection?.paramsAtSelection !== params;
-  const section = !selection || hasNewParams ? requestedSection : selection.section;
+  // Each such navigation creates a new `params` object, even for the same section.
+  const wasOpenedAgain = selection?.paramsAtSelection !== params;
+  const section = !selection || wasOpenedAgain ? requestedSection : selection.section;
   return { section, selectSection };
 }
 

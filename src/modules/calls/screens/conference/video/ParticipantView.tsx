@@ -79,9 +79,10 @@ type AvatarProps = { name?: string; pictureUrl?: string | number | null; isSmall
 
 function ParticipantAvatar({ name, pictureUrl, isSmall }: AvatarProps) {
   const { width: windowWidth } = useWindowDimensions();
-  // In a narrow window, the video is as wide as the window, so its height limits the avatar.
-  const maxSizeInNarrowWindow = 0.75 * (windowWidth / aspectRatio);
-  const largeAvatar = { size: Math.min(maxAvatarSize, maxSizeInNarrowWindow), fontSize: 32 };
+  const fullWidthVideoHeight = windowWidth / aspectRatio;
+  // In a narrow window, the avatar is smaller, so that it fits into the video.
+  const largeAvatarSize = Math.min(maxAvatarSize, 0.75 * fullWidthVideoHeight);
+  const largeAvatar = { size: largeAvatarSize, fontSize: 32 };
   const { size, fontSize } = isSmall ? smallAvatar : largeAvatar;
   return <ColorAvatar avatarUser={{ name, profile_url: pictureUrl }} size={size} textStyle={{ fontSize }} />;
 }

@@ -33,15 +33,14 @@ export function TooltipTarget({ id, highlightStyle, children }: TargetProps) {
   if (!tooltipContext) return children;
   const { targets, activeTarget } = tooltipContext;
   const controlCopy = <View style={highlightStyle}>{children}</View>;
-  // Don't memoize this ref callback. React would then call it only once, and the copy in `targets` would be outdated.
-  const updateTarget = (element: ViewElement | null) => {
-    if (element) targets.set(id, { element, controlCopy });
-    else targets.delete(id);
-  };
   const isReplacedByCopy = activeTarget === id && size !== undefined;
   return (
     <View
-      ref={updateTarget}
+      // React calls an inline `ref` function after each render, so `targets` always contains the latest `controlCopy`.
+      ref={(element) => {
+        if (element) targets.set(id, { element, controlCopy });
+        else targets.delete(id);
+      }}
       // By default, Android can remove this view from the native layout, and then the view can't be measured.
       collapsable={false}
       onLayout={({ nativeEvent: { layout } }) => setSize({ width: layout.width, height: layout.height })}
