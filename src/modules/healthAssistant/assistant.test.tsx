@@ -14,7 +14,6 @@ import { Booking } from '@/modules/directory/slice';
 
 import { BubbleType, BotQuestionSequence as Steps } from './constants';
 import { createBotMessage } from './messages';
-import { getSession } from './replies/BotReply';
 import {
   isWaitingForChatbot,
   openConversation,
@@ -23,6 +22,7 @@ import {
   sendMessage,
 } from './replies/conversation';
 import { onSessionEnd } from './replies/onSessionEnd';
+import { getSession } from './replies/session';
 import { SearchBotService } from './service';
 import { SearchBot } from './slice';
 

@@ -92,18 +92,20 @@ const parentMeasurementsFetcher = createFreshFetcher();
 export const dosesFetcher = createFreshFetcher();
 
 type MeasurementChange = {
-  sentRequest: Promise<unknown>;
+  sendChange: () => Promise<unknown>;
   containsChange: (fetchedMeasurements: ParentEnteredMeasurement[]) => boolean;
   applyChange: (storedMeasurements: ParentEnteredMeasurement[]) => ParentEnteredMeasurement[];
 };
 
-async function storeMeasurementChange(recordToken: string, measurementChange: MeasurementChange) {
-  const { sentRequest, containsChange, applyChange } = measurementChange;
+/** Saves a parent's change in the back end, and then in the store. */
+async function saveMeasurementChange(recordToken: string, measurementChange: MeasurementChange) {
+  const { sendChange, containsChange, applyChange } = measurementChange;
   // If a screen fetches the measurements during this request, the response can be outdated. So repeat such fetches.
-  const changeRequest = sentRequest.finally(parentMeasurementsFetcher.repeatPendingFetches);
+  const request = sendChange().finally(parentMeasurementsFetcher.repeatPendingFetches);
   const checkIfSaved = async () => containsChange(await BabyBookService.getPatientGrowthData(recordToken));
-  // A request can fail although the back end has saved the change. So this only throws if the change isn't found.
-  await checkOutcomeOnFailure(changeRequest, checkIfSaved, { checkAfter: 'any failure' });
+  // Wait for the request. It can fail although the back end has saved the change, so only throw if `checkIfSaved`
+  // doesn't find the change.
+  await checkOutcomeOnFailure(request, checkIfSaved, { checkAfter: 'any failure' });
 
   // The screens then fetch the measurements again, but that can fail. So also apply the change to the stored ones.
   const storedMeasurements = store.getState().BabyBook.patientGrowthData[recordToken];
@@ -138,8 +140,8 @@ export const BabyBookService = {
 
   setPatientGrowthData: (body: MeasurementBody) =>
     runOperation('setPatientGrowthData', () =>
-      storeMeasurementChange(body.token, {
-        sentRequest: postData(ENDPOINTS.patientGrowthData, body, anything),
+      saveMeasurementChange(body.token, {
+        sendChange: () => postData(ENDPOINTS.patientGrowthData, body, anything),
         containsChange: (fetchedMeasurements) => isEntrySaved(fetchedMeasurements, body),
         applyChange: (storedMeasurements) => addSavedEntry(storedMeasurements, body),
       }),
@@ -147,10 +149,11 @@ export const BabyBookService = {
 
   deletePatientGrowthData: (body: Pick<MeasurementBody, 'token' | 'date'>) =>
     runOperation('deletePatientGrowthData', () =>
-      storeMeasurementChange(body.token, {
-        sentRequest: _delete(ENDPOINTS.patientGrowthData, defaultCredential, body).then(
-          parseAs(createWriteResponseSchema(anything)),
-        ),
+      saveMeasurementChange(body.token, {
+        sendChange: () =>
+          _delete(ENDPOINTS.patientGrowthData, defaultCredential, body).then(
+            parseAs(createWriteResponseSchema(anything)),
+          ),
         containsChange: (fetchedMeasurements) => !findEntryOfDay(fetchedMeasurements, body.date),
         applyChange: (storedMeasurements) => removeEntryOfDay(storedMeasurements, body.date),
       }),

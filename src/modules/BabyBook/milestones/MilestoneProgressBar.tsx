@@ -5,7 +5,7 @@ import { Text } from '@/components/text/StyledText';
 import { Theme } from '@/components/theme/Theme';
 import type { MilestoneCategory } from '@/modules/healthRecords/milestones/checklist';
 
-import { GrowthMilestonesCategoryLabels, Icons, MilestoneValues, ProgressColors } from './categories';
+import { GrowthMilestonesCategoryLabels, Icons, MilestoneStatuses, ProgressColors } from './categories';
 
 type Props = {
   category: MilestoneCategory;
@@ -30,8 +30,8 @@ export function MilestoneProgressBar({
     const matchingMilestones = milestones.filter(({ value }) => value === milestoneValue);
     return (100 * matchingMilestones.length) / milestones.length;
   }
-  const achievedPercentage = getPercentage(MilestoneValues.achieved);
-  const flaggedPercentage = getPercentage(MilestoneValues.flagged);
+  const achievedPercentage = getPercentage(MilestoneStatuses.achieved);
+  const flaggedPercentage = getPercentage(MilestoneStatuses.flagged);
 
   return (
     <View style={styles.row}>

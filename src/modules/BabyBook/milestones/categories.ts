@@ -15,4 +15,4 @@ export const ProgressColors = { se: '#FFB1B1', lc: '#FDB573', co: '#B9B7F2', mp:
 
 export const Icons = { se: Heart, lc: Speech, co: Puzzle, mp: Footprints };
 
-export const MilestoneValues = { unmarked: 0, achieved: 1, flagged: 2 } as const;
+export const MilestoneStatuses = { unmarked: 0, achieved: 1, flagged: 2 } as const;

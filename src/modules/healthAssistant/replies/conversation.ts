@@ -4,7 +4,6 @@ import { BOT_MESSAGES, BotQuestionSequence as Steps } from '../constants';
 import { createQuestion, createUserMessage } from '../messages';
 import { SearchBot } from '../slice';
 import type { Session, SessionDetails, Step, UserInput } from '../types';
-import { BotReply, getSession } from './BotReply';
 import {
   askForNotes,
   handleAnswer,
@@ -14,8 +13,9 @@ import {
   type ReplyOptions,
 } from './guidedSteps';
 import { handleClarification, handlePatientQuestion, handleSpecialtyChoice, searchToClarify } from './searchSteps';
+import { Conversation, getSession } from './session';
 
-type StepHandler = (botReply: BotReply, input: UserInput, options: ReplyOptions) => Promise<void>;
+type StepHandler = (conversation: Conversation, input: UserInput, options: ReplyOptions) => Promise<void>;
 
 const stepHandlers: Partial<Record<Step, StepHandler>> = {
   [Steps.INTRO__START]: handleConcern,
@@ -28,7 +28,7 @@ const stepHandlers: Partial<Record<Step, StepHandler>> = {
   [Steps.CLARIFY_FILTERS]: handleClarification,
 };
 
-const pendingReplies = new Set<BotReply>();
+const conversationsAwaitingReply = new Set<Conversation>();
 
 /** After doctors were recommended, the patient can send messages without waiting for the chatbot. */
 export const isWaitingForChatbot = ({ unanswered: unansweredInput }: Session): boolean =>
@@ -43,15 +43,17 @@ const createRetryMessage = (input: UserInput) =>
   });
 
 async function processInput(input: UserInput, options: ReplyOptions): Promise<void> {
-  const botReply = new BotReply();
+  const conversation = new Conversation();
   const handleStep = stepHandlers[input.step];
-  pendingReplies.add(botReply);
-  botReply.dispatchIfSessionActive(SearchBot.setUnansweredInput(input));
-  await handleStep?.(botReply, input, options).catch(() => botReply.addMessagesAfterDelay(createRetryMessage(input)));
-  pendingReplies.delete(botReply);
+  conversationsAwaitingReply.add(conversation);
+  conversation.dispatchIfSessionActive(SearchBot.setUnansweredInput(input));
+  await handleStep?.(conversation, input, options).catch(() =>
+    conversation.addMessagesAfterDelay(createRetryMessage(input)),
+  );
+  conversationsAwaitingReply.delete(conversation);
   // If the patient has already sent another message, that message is still unanswered.
   const { unanswered: unansweredInput } = getSession();
-  if (unansweredInput === input) botReply.dispatchIfSessionActive(SearchBot.setUnansweredInput(undefined));
+  if (unansweredInput === input) conversation.dispatchIfSessionActive(SearchBot.setUnansweredInput(undefined));
 }
 
 /** Returns false if the patient has to wait for the chatbot first. */
@@ -92,7 +94,9 @@ export function openConversation(sessionDetails: SessionDetails): void {
   // Forget the search that the chatbot wanted to clarify, so that the patient's next message starts a new one.
   searchToClarify.criteria = [];
   // While the chatbot is still processing a message, there is nothing to retry.
-  const isReplyPending = [...pendingReplies].some(({ sessionID }) => sessionID === sessionDetails.sessionID);
+  const isReplyPending = [...conversationsAwaitingReply].some(
+    ({ sessionID }) => sessionID === sessionDetails.sessionID,
+  );
   if (isReplyPending) return;
 
   store.dispatch(SearchBot.removeTypingBubble());

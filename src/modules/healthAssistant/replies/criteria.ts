@@ -9,10 +9,10 @@ import { chatDateFormat } from '../constants';
 import type { SearchCriterion } from '../types';
 
 /**
- * The filters whose values come from a list, such as the list of hospitals. `key` is the filter's name in a
+ * The filters whose value is an item of a list, such as one of the hospitals. `key` is the filter's name in a
  * `SearchCriterion`.
  */
-const filtersWithValueList = [
+const itemFilters = [
   { key: 'specialist', filterName: 'specializations', title: 'Select Specialty' },
   { key: 'location', filterName: 'locations', title: 'Select Location' },
   { key: 'hospitalname', filterName: 'hospitals', title: 'Select Hospital' },
@@ -23,10 +23,9 @@ const dayTimes = ['morning', 'noon', 'evening'];
 
 const maxSearchResults = 20;
 
-export const findFilterWithValueList = (criterionKey: string) =>
-  filtersWithValueList.find(({ key }) => key === criterionKey);
+export const findItemFilter = (criterionKey: string) => itemFilters.find(({ key }) => key === criterionKey);
 
-type FilterName = (typeof filtersWithValueList)[number]['filterName'];
+type FilterName = (typeof itemFilters)[number]['filterName'];
 
 function findListItem(filterName: FilterName, itemName: string): ReferenceItem | undefined {
   const listItems = store.getState().Booking[`doctor-${filterName}`];
@@ -39,8 +38,8 @@ const parseChatDate = (text: string) => parseDate(toTitleCase(text.toLowerCase()
 function filterValueIsValid(key: string, value: string): boolean {
   if (key === 'appointmentdate') return parseChatDate(value).isValid();
   if (key === 'appointmenttime') return dayTimes.includes(value);
-  const filterWithValueList = findFilterWithValueList(key);
-  return !filterWithValueList || !!findListItem(filterWithValueList.filterName, value);
+  const itemFilter = findItemFilter(key);
+  return !itemFilter || !!findListItem(itemFilter.filterName, value);
 }
 
 export function parseCriteria(criteria: Record<string, string>): SearchCriterion[] {
@@ -73,17 +72,17 @@ export function clarifyDate(text: string, today = getPhilippineToday()): string 
 export function createSearchFilters(criteria: SearchCriterion[], previousFilters?: BookingFilters): BookingFilters {
   const filters: BookingFilters = { specializations: previousFilters?.specializations, limit: maxSearchResults };
   for (const { key, value } of criteria) {
-    const filterWithValueList = findFilterWithValueList(key);
-    if (filterWithValueList) {
-      const { filterName } = filterWithValueList;
-      const listItem = findListItem(filterName, value);
-      if (listItem) filters[filterName] = [listItem];
-    }
     if (key === 'appointmentdate') {
       const date = parseChatDate(value);
       if (date.isValid()) filters.date = date.format(calendarDateFormat);
+    } else if (key === 'appointmenttime') {
+      filters.time = [value.toLowerCase()];
+    } else {
+      // The value is the name of a list item, such as a specialty or a hospital.
+      const filterName = findItemFilter(key)?.filterName;
+      const listItem = filterName && findListItem(filterName, value);
+      if (listItem) filters[filterName] = [listItem];
     }
-    if (key === 'appointmenttime') filters.time = [value.toLowerCase()];
   }
   return filters;
 }

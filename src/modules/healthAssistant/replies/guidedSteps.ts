@@ -5,7 +5,7 @@ import { createBotMessage, createFocusInputButton, createQuestion } from '../mes
 import { SearchBotService } from '../service';
 import { SearchBot } from '../slice';
 import type { Questionnaire, UserInput } from '../types';
-import { type BotReply, getSession } from './BotReply';
+import { type Conversation, getSession } from './session';
 
 export type ReplyOptions = {
   /** After a retry, leaves out the messages that the patient has already seen. */
@@ -39,23 +39,23 @@ export const createQuestionnaireStart = (complaint: string, questionnaire: Quest
 });
 
 export async function handleConcern(
-  botReply: BotReply,
+  conversation: Conversation,
   { text: complaint }: UserInput,
   { skipIntroMessages }: ReplyOptions,
 ) {
   const { firstName = '', age = 0, gender = 0 } = getSession();
   if (!skipIntroMessages) {
     // Don't wait for this message, so that the request starts at once.
-    void botReply.addMessagesAfterDelay(createBotMessage(BOT_MESSAGES.INTRO__END(firstName)));
+    void conversation.addMessagesAfterDelay(createBotMessage(BOT_MESSAGES.INTRO__END(firstName)));
   }
-  const request = SearchBotService.sendChiefComplaint(botReply.sessionID, { age, gender, complaint });
-  const questionnaire = await botReply.waitFor(request);
+  const request = SearchBotService.sendChiefComplaint(conversation.sessionID, { age, gender, complaint });
+  const questionnaire = await conversation.waitFor(request);
   const { actions, messages } = createQuestionnaireStart(complaint, questionnaire);
-  botReply.dispatchIfSessionActive(...actions);
-  await botReply.addMessagesAfterDelay(...messages);
+  conversation.dispatchIfSessionActive(...actions);
+  await conversation.addMessagesAfterDelay(...messages);
 }
 
-export async function handleAnswer(botReply: BotReply, input: UserInput) {
+export async function handleAnswer(conversation: Conversation, input: UserInput) {
   const { text: answer, questionIndex: answeredQuestionIndex } = input;
   const { questions: questionnaire, questionIndex: currentQuestionIndex } = getSession();
   const questionCount = questionnaire?.questions.length ?? 0;
@@ -65,41 +65,44 @@ export async function handleAnswer(botReply: BotReply, input: UserInput) {
   const isCurrentQuestion = answeredQuestionIndex === currentQuestionIndex;
   if (isCurrentQuestion) {
     // After a retry of the final question, this replaces the saved answer.
-    botReply.dispatchIfSessionActive(SearchBot.addQuestionResponse(answer));
-    if (hasNextQuestion) botReply.dispatchIfSessionActive(SearchBot.incrementQuestionIndex());
+    conversation.dispatchIfSessionActive(SearchBot.addQuestionResponse(answer));
+    if (hasNextQuestion) conversation.dispatchIfSessionActive(SearchBot.incrementQuestionIndex());
   }
   if (hasNextQuestion) {
-    return botReply.addMessagesAfterDelay(createQuestionnaireMessage(questionnaire, nextQuestionIndex));
+    return conversation.addMessagesAfterDelay(createQuestionnaireMessage(questionnaire, nextQuestionIndex));
   }
 
   const { responses } = getSession();
-  const { summary } = await botReply.waitFor(SearchBotService.submitAnswers(botReply.sessionID, { responses }));
+  const { summary } = await conversation.waitFor(SearchBotService.submitAnswers(conversation.sessionID, { responses }));
   const formattedSummary = putSentencesOnOwnLines(summary);
-  botReply.dispatchIfSessionActive(SearchBot.setSummary(formattedSummary));
-  botReply.setStep(Steps.CHECK_SUMMARY);
+  conversation.dispatchIfSessionActive(SearchBot.setSummary(formattedSummary));
+  conversation.setStep(Steps.CHECK_SUMMARY);
   const summaryQuestion = createQuestion(BOT_MESSAGES.CHECK_SUMMARY, { choices: ['Yes', 'No'] });
-  await botReply.addMessagesAfterDelay(createBotMessage(formattedSummary), summaryQuestion);
+  await conversation.addMessagesAfterDelay(createBotMessage(formattedSummary), summaryQuestion);
 }
 
-export function handleSummaryCheck(botReply: BotReply, { text: answer }: UserInput) {
+export function handleSummaryCheck(conversation: Conversation, { text: answer }: UserInput) {
   const isCorrect = answer === 'Yes';
-  if (isCorrect) return askForNotes(botReply);
-  botReply.setStep(Steps.EDIT_SUMMARY);
-  botReply.dispatchIfSessionActive(SearchBot.setEditedSummary(getSession().summary), SearchBot.setEditSummary(true));
-  return botReply.addMessagesAfterDelay(createBotMessage(BOT_MESSAGES.EDIT_SUMMARY));
+  if (isCorrect) return askForNotes(conversation);
+  conversation.setStep(Steps.EDIT_SUMMARY);
+  conversation.dispatchIfSessionActive(
+    SearchBot.setEditedSummary(getSession().summary),
+    SearchBot.setEditSummary(true),
+  );
+  return conversation.addMessagesAfterDelay(createBotMessage(BOT_MESSAGES.EDIT_SUMMARY));
 }
 
-export function askForNotes(botReply: BotReply) {
-  botReply.setStep(Steps.OTHER_NOTES);
+export function askForNotes(conversation: Conversation) {
+  conversation.setStep(Steps.OTHER_NOTES);
   const notesQuestion = createQuestion(BOT_MESSAGES.OTHER_NOTES, {
     choices: ['None'],
     additionalChoices: [createFocusInputButton('Type Answer')],
   });
-  return botReply.addMessagesAfterDelay(notesQuestion);
+  return conversation.addMessagesAfterDelay(notesQuestion);
 }
 
 export async function handleNotes(
-  botReply: BotReply,
+  conversation: Conversation,
   { text: patientNotes }: UserInput,
   { skipIntroMessages }: ReplyOptions,
 ) {
@@ -107,22 +110,22 @@ export async function handleNotes(
   if (!skipIntroMessages) {
     const processingText = BOT_MESSAGES.RECOMMENDATION__PROCESSING(firstName);
     // Don't wait for this message, so that the request starts at once.
-    void botReply.addMessagesAfterDelay(createBotMessage(processingText));
+    void conversation.addMessagesAfterDelay(createBotMessage(processingText));
   }
-  const request = SearchBotService.confirmAnswers(botReply.sessionID, { summary, othernotes: patientNotes });
-  const { recommendations } = await botReply.waitFor(request);
+  const request = SearchBotService.confirmAnswers(conversation.sessionID, { summary, othernotes: patientNotes });
+  const { recommendations } = await conversation.waitFor(request);
 
   // In the next step, the patient can only choose a specialty that the doctor directory contains.
-  await botReply.ensureFilterListsLoaded();
+  await conversation.ensureFilterListsLoaded();
   const directorySpecialties = store.getState().Booking['doctor-specializations'];
   const hasKnownSpecialty = recommendations.some(({ specialty }) =>
     directorySpecialties.some(({ name }) => name === specialty),
   );
   if (!hasKnownSpecialty) throw new Error('The directory contains none of the recommended specialties.');
 
-  botReply.dispatchIfSessionActive(SearchBot.setRecommendations(recommendations));
-  botReply.setStep(Steps.RECOMMENDATION);
-  await botReply.addMessagesAfterDelay(
+  conversation.dispatchIfSessionActive(SearchBot.setRecommendations(recommendations));
+  conversation.setStep(Steps.RECOMMENDATION);
+  await conversation.addMessagesAfterDelay(
     createBotMessage(BOT_MESSAGES.RECOMMENDATION),
     createBotMessage('', BubbleType.SPECIALIZATION_RECOMMENDATION),
   );

@@ -3,7 +3,7 @@ import { store } from '@/core/store/store';
 import { BOT_MESSAGES, BotQuestionSequence } from '../constants';
 import { createBotMessage } from '../messages';
 import { SearchBot } from '../slice';
-import { getSession, messageDelayMs } from './BotReply';
+import { getSession, messageDelayMs } from './session';
 
 export function onSessionEnd(): void {
   const { sessionID, firstName = '', currSeqIndex: currentStep } = getSession();

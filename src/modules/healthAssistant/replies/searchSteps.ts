@@ -11,17 +11,10 @@ import { SearchBotService } from '../service';
 import { showErrorSnackbar } from '../showErrorSnackbar';
 import { SearchBot } from '../slice';
 import type { AdditionalChoice, ChatMessage, SearchCriterion, UserInput } from '../types';
-import { type BotReply, getSession } from './BotReply';
-import {
-  clarifyDate,
-  createSearchFilters,
-  createSearchKey,
-  findFilterWithValueList,
-  idMaker,
-  parseCriteria,
-} from './criteria';
+import { clarifyDate, createSearchFilters, createSearchKey, findItemFilter, idMaker, parseCriteria } from './criteria';
 import { filteredResultsCopy, generateDoctorsSummary } from './doctorTexts';
 import { onSessionEnd } from './onSessionEnd';
+import { type Conversation, getSession } from './session';
 
 /** The search whose unclear criterion the chatbot has asked about. Without such a search, `criteria` is empty. */
 export const searchToClarify = { criteria: [] as SearchCriterion[] };
@@ -34,11 +27,11 @@ const notUnderstoodText =
 const noDoctorsText =
   "I'm sorry, but it seems we don't have any doctors that match your specific request at the moment. Please feel free to provide more details or consider adjusting your criteria, and we'll do our best to assist you.";
 
-export async function handleSpecialtyChoice(botReply: BotReply, { specialty }: UserInput) {
+export async function handleSpecialtyChoice(conversation: Conversation, { specialty }: UserInput) {
   const directorySpecialties = store.getState().Booking['doctor-specializations'];
   const specialtyItem = directorySpecialties.find(({ name }) => name === specialty);
   if (!specialtyItem) return;
-  await recommendDoctors(botReply, {
+  await recommendDoctors(conversation, {
     searchId: idMaker({ specialty }),
     filters: { ...getSession().searchFilter, specializations: [specialtyItem] },
     introduction: BOT_MESSAGES.DOCTOR_RECOMMENDATION(specialtyItem.name),
@@ -47,57 +40,57 @@ export async function handleSpecialtyChoice(botReply: BotReply, { specialty }: U
 }
 
 /** The back end responds with a message or with the criteria for a new search. */
-export async function handlePatientQuestion(botReply: BotReply, { text: question }: UserInput) {
+export async function handlePatientQuestion(conversation: Conversation, { text: question }: UserInput) {
   // `parseCriteria` looks up the criteria in these lists.
-  await botReply.ensureFilterListsLoaded();
-  const request = SearchBotService.askAssistant(botReply.sessionID, { userinput: question });
-  const { response: responseData } = await botReply.waitFor(request);
+  await conversation.ensureFilterListsLoaded();
+  const request = SearchBotService.askAssistant(conversation.sessionID, { userinput: question });
+  const { response: responseData } = await conversation.waitFor(request);
   // The response to an earlier question may have hidden the text field. This step shows it again.
-  botReply.setStep(Steps.DOCTOR_RECOMMENDATION);
+  conversation.setStep(Steps.DOCTOR_RECOMMENDATION);
   const { message, notvalid, endsession, searcharguments } = responseData;
-  if (message) await botReply.addMessagesAfterDelay(createBotMessage(message));
-  else if (notvalid) await botReply.addMessagesAfterDelay(createBotMessage(notUnderstoodText));
+  if (message) await conversation.addMessagesAfterDelay(createBotMessage(message));
+  else if (notvalid) await conversation.addMessagesAfterDelay(createBotMessage(notUnderstoodText));
   else if (endsession) onSessionEnd();
-  else if (searcharguments) await searchOrClarify(botReply, parseCriteria(searcharguments));
+  else if (searcharguments) await searchOrClarify(conversation, parseCriteria(searcharguments));
 }
 
-export function handleClarification(botReply: BotReply, input: UserInput) {
+export function handleClarification(conversation: Conversation, input: UserInput) {
   const { clarifications: searchCriteria, text: answer } = input;
   const unclearCriterion = findUnclearCriterion(searchCriteria);
-  if (!unclearCriterion) return handlePatientQuestion(botReply, input);
+  if (!unclearCriterion) return handlePatientQuestion(conversation, input);
   const updatedCriteria = searchCriteria.map((criterion) =>
     criterion === unclearCriterion ? { ...criterion, value: answer, valid: true } : criterion,
   );
-  return searchOrClarify(botReply, updatedCriteria);
+  return searchOrClarify(conversation, updatedCriteria);
 }
 
 const findUnclearCriterion = (criteria: SearchCriterion[]) => criteria.find(({ valid: isClear }) => !isClear);
 
-async function searchOrClarify(botReply: BotReply, criteria: SearchCriterion[]) {
+async function searchOrClarify(conversation: Conversation, criteria: SearchCriterion[]) {
   const unclearCriterion = findUnclearCriterion(criteria);
   if (!unclearCriterion) {
     const filters = createSearchFilters(criteria, getSession().searchFilter);
     const searchId = idMaker(createSearchKey(filters));
-    return recommendDoctors(botReply, { searchId, filters, introduction: filteredResultsCopy(filters) });
+    return recommendDoctors(conversation, { searchId, filters, introduction: filteredResultsCopy(filters) });
   }
-  const question = await botReply.waitFor(createClarifyingQuestion(unclearCriterion));
+  const question = await conversation.waitFor(createClarifyingQuestion(unclearCriterion));
   // When the patient has answered the question, `handleClarification` continues the search.
   searchToClarify.criteria = criteria;
-  botReply.setStep(Steps.CLARIFY_FILTERS);
-  await botReply.addMessagesAfterDelay(question);
+  conversation.setStep(Steps.CLARIFY_FILTERS);
+  await conversation.addMessagesAfterDelay(question);
 }
 
 async function createClarifyingQuestion({ key, value }: SearchCriterion): Promise<ChatMessage> {
   if (key === 'appointmentdate') return createDateQuestion(value);
-  const filterWithValueList = findFilterWithValueList(key);
+  const itemFilter = findItemFilter(key);
   // Only the date and the time have no list, and the date was handled above.
-  const isTime = !filterWithValueList;
+  const isTime = !itemFilter;
   if (isTime) {
     const timeText = 'To provide you with wider options, please choose a time preference:';
     return createQuestion(timeText, { choices: ['Morning', 'Noon', 'Evening'] });
   }
 
-  const { filterName, title } = filterWithValueList;
+  const { filterName, title } = itemFilter;
   /** Creates a button that opens the list of the filter, such as all hospitals, and searches it for `searchString`. */
   const createListChoice = ({ name, searchString }: { name: string; searchString: string }): AdditionalChoice => ({
     name,
@@ -158,27 +151,27 @@ type DoctorSearch = {
   showsTypingBubbleImmediately?: boolean;
 };
 
-async function recommendDoctors(botReply: BotReply, doctorSearch: DoctorSearch) {
+async function recommendDoctors(conversation: Conversation, doctorSearch: DoctorSearch) {
   const { searchId, filters, introduction, showsTypingBubbleImmediately } = doctorSearch;
-  botReply.dispatchIfSessionActive(
+  conversation.dispatchIfSessionActive(
     SearchBot.setSearchFilter(filters),
     SearchBot.addDoctorSearchFilters({ id: searchId, filters }),
   );
   const request = searchDoctors(filters);
-  const { data: searchResponse } = await botReply.waitFor(request, { showsTypingBubbleImmediately });
+  const { data: searchResponse } = await conversation.waitFor(request, { showsTypingBubbleImmediately });
   const doctors = selectDoctors(searchResponse.results.hits);
   searchToClarify.criteria = [];
-  botReply.setStep(Steps.DOCTOR_RECOMMENDATION);
+  conversation.setStep(Steps.DOCTOR_RECOMMENDATION);
   if (!doctors.length) {
     const browseChoice: AdditionalChoice = { name: 'Browse Doctors', action: { kind: 'BROWSE_DOCTORS' } };
-    return botReply.addMessagesAfterDelay(createQuestion(noDoctorsText, { additionalChoices: [browseChoice] }));
+    return conversation.addMessagesAfterDelay(createQuestion(noDoctorsText, { additionalChoices: [browseChoice] }));
   }
 
-  botReply.dispatchIfSessionActive(
+  conversation.dispatchIfSessionActive(
     SearchBot.addDoctorRecommendations({ id: searchId, doctors }),
     SearchBot.setLastValidFilterID(searchId),
   );
-  botReply.addMessages(
+  conversation.addMessages(
     createBotMessage(introduction),
     createBotMessage('', BubbleType.DOCTOR_RECOMMENDATION, { id: searchId }),
     createQuestion(BOT_MESSAGES.ASK_ASSISTANT, {
@@ -188,7 +181,7 @@ async function recommendDoctors(botReply: BotReply, doctorSearch: DoctorSearch) 
   );
   // The chatbot needs the details of the doctors to answer the patient's questions about them.
   const doctorsSummary = generateDoctorsSummary(doctors);
-  SearchBotService.informAssistant(botReply.sessionID, { systeminput: doctorsSummary }).catch(() => {
-    if (botReply.isSessionActive) showErrorSnackbar();
+  SearchBotService.informAssistant(conversation.sessionID, { systeminput: doctorsSummary }).catch(() => {
+    if (conversation.isSessionActive) showErrorSnackbar();
   });
 }

@@ -75,8 +75,8 @@ export function useBabiesRefresh(refetchKey?: string) {
   const tokensQuery = useQuery(BabyBookService.getWhitelistedTokens, [refetchKey], {
     enabled: isBabyBookEnabled && refetchKey !== undefined,
   });
-  const { isStale: hasFailedForLong } = tokensQuery;
-  useOnBecomingTrue(hasFailedForLong, () => {
+  // `isStale` becomes true when a fetch and its first retry have failed.
+  useOnBecomingTrue(tokensQuery.isStale, () => {
     // Only show the error on this screen, because users of another screen wouldn't know what has failed.
     if (navigation.isFocused()) showError(refreshError);
   });

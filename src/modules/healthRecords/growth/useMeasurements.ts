@@ -22,9 +22,9 @@ export function useMeasurements() {
   const parentMeasurements = useAppSelector((state) => state.BabyBook.patientGrowthData[token]);
   const fetchMeasurements = () =>
     Promise.all([BabyBookService.getGrowthMeasurementsData(token), BabyBookService.getPatientGrowthData(token)]);
-  // After the app was in the background, the stored measurements can be outdated. The new count then resets the query,
-  // so `isFresh` is false until the measurements have been fetched again.
   const backgroundCount = useBackgroundCount();
+  // `backgroundCount` is a dependency, so the query starts over after the app was in the background. Otherwise, the
+  // screens would judge the baby's growth by old measurements until the new ones arrive.
   const measurementsQuery = useQueryAfterTransitions(fetchMeasurements, [token, backgroundCount], {
     enabled: !!token,
     refetchOnFocus: true,

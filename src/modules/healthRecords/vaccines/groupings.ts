@@ -1,7 +1,7 @@
 import { normalizeText, toTitleCase } from '@/core/text';
 
 import { isTaken, offsetBday } from './doses';
-import { fillSchedule, type ScheduleArgs } from './schedule';
+import { matchDoses, type ScheduleArgs } from './schedule';
 import type { GroupedDoses, VaccineEntry, VaccineGrouping } from './types';
 
 function compareIgnoringCase(a: string, b: string): number {
@@ -14,32 +14,32 @@ function addToGroup(groups: GroupedDoses, title: string, vaccineEntry: VaccineEn
   groups.set(title, [...(groups.get(title) ?? []), vaccineEntry]);
 }
 
-export function generateGroupedDataByType(...scheduleArgs: ScheduleArgs): VaccineGrouping {
-  const { scheduledDoses, unscheduledDoses } = fillSchedule(...scheduleArgs);
+const labelWithDoseNumbers = (vaccineEntries: VaccineEntry[]): VaccineEntry[] =>
+  vaccineEntries.map((vaccineEntry, index) => ({ ...vaccineEntry, label: `Dose ${index + 1}` }));
+
+/** Groups the doses by vaccine. */
+export function generateGroupedDataByType(
+  ...[vaccinationSchedule, doctorDoses, parentEnteredDoses, baby]: ScheduleArgs
+): VaccineGrouping {
+  const { scheduledDoses, extraDoses } = matchDoses(vaccinationSchedule, doctorDoses, parentEnteredDoses, baby);
   const vaccineGroups: GroupedDoses = new Map();
   for (const { title, vaccineEntry } of scheduledDoses) addToGroup(vaccineGroups, title, vaccineEntry);
-  // Texts such as "Dose 2 of 3" only count the scheduled doses, so count before adding the unscheduled doses.
+  // Texts such as "Dose 2 of 3" only count the scheduled doses, so count before adding the extra doses.
   const groupCounts = Object.fromEntries([...vaccineGroups].map(([title, entries]) => [title, entries.length]));
-  const dosesOfOtherVaccines: VaccineEntry[] = [];
-  for (const { scheduledVaccineTitle, isPartOfCombinedVaccine, vaccineEntry } of unscheduledDoses) {
-    if (scheduledVaccineTitle) {
-      // The baby has received more doses of this vaccine than the schedule contains.
-      addToGroup(vaccineGroups, scheduledVaccineTitle, vaccineEntry);
-      continue;
-    }
-    // The schedule doesn't contain this vaccine. If it is only a part of a combined vaccine, leave it out.
-    if (!isPartOfCombinedVaccine) dosesOfOtherVaccines.push(vaccineEntry);
+  for (const { scheduledVaccineTitle, vaccineEntry } of extraDoses) {
+    if (scheduledVaccineTitle) addToGroup(vaccineGroups, scheduledVaccineTitle, vaccineEntry);
   }
-
   const sortedGroups = [...vaccineGroups].sort(([titleA], [titleB]) => compareIgnoringCase(titleA, titleB));
   const groupedData: GroupedDoses = new Map(
-    sortedGroups.map(([title, entries]) => [
-      title,
-      entries.map((vaccineEntry, index) => ({ ...vaccineEntry, label: `Dose ${index + 1}` })),
-    ]),
+    sortedGroups.map(([title, entries]) => [title, labelWithDoseNumbers(entries)]),
   );
-  // This group comes last. Its labels are the names of the vaccines instead of "Dose 1".
-  for (const vaccineEntry of dosesOfOtherVaccines) addToGroup(groupedData, 'Others', vaccineEntry);
+
+  // The last group contains the vaccines that aren't in the schedule. It leaves out combined vaccines, which are only
+  // listed under the scheduled vaccines that they contain.
+  const dosesOfOtherVaccines = extraDoses.filter(
+    ({ scheduledVaccineTitle, isPartOfCombinedVaccine }) => !scheduledVaccineTitle && !isPartOfCombinedVaccine,
+  );
+  for (const { vaccineEntry } of dosesOfOtherVaccines) addToGroup(groupedData, 'Others', vaccineEntry);
   return { groupedData, groupCounts };
 }
 
@@ -47,7 +47,7 @@ export function generateGroupedDataByType(...scheduleArgs: ScheduleArgs): Vaccin
 export function generateGroupedDataByDate(
   ...[vaccinationSchedule, doctorDoses, parentEnteredDoses, baby]: ScheduleArgs
 ): VaccineGrouping {
-  const { scheduledDoses, unscheduledDoses } = fillSchedule(vaccinationSchedule, doctorDoses, parentEnteredDoses, baby);
+  const { scheduledDoses, extraDoses } = matchDoses(vaccinationSchedule, doctorDoses, parentEnteredDoses, baby);
   const groups: GroupedDoses = new Map();
   for (const { displayedDoseNumber, vaccineEntry } of scheduledDoses) {
     const age = toTitleCase(vaccineEntry.minAge ?? '');
@@ -62,7 +62,7 @@ export function generateGroupedDataByDate(
   const groupedData: GroupedDoses = new Map(
     sortedGroups.map(([age, entries]) => [age === '0 Months' ? 'At Birth' : age, entries.sort(compareEntries)]),
   );
-  for (const { vaccineEntry, isPartOfCombinedVaccine } of unscheduledDoses) {
+  for (const { vaccineEntry, isPartOfCombinedVaccine } of extraDoses) {
     if (!isPartOfCombinedVaccine) addToGroup(groupedData, 'Others', vaccineEntry);
   }
   return { groupedData, groupCounts: {} };

@@ -7,7 +7,7 @@ import type { DoctorDose, ParentEnteredDose, ReferenceDose } from '../schemas';
 import { getDateStatus, isEqualAsText, isSameDose } from './doses';
 import { DoseStatuses, type VaccineEntry, type WithBirthdate } from './types';
 
-export type ScheduleArgs = Parameters<typeof fillSchedule>;
+export type ScheduleArgs = Parameters<typeof matchDoses>;
 
 type ScheduledDose = {
   /** The name of the vaccine. */
@@ -27,7 +27,7 @@ type ParentEnteredVaccination = {
 };
 
 /** A dose that the doctor has recorded, but that isn't in the vaccination schedule. */
-type UnscheduledDose = {
+type ExtraDose = {
   vaccineEntry: VaccineEntry;
   /** Missing if the schedule doesn't contain this vaccine at all. */
   scheduledVaccineTitle?: string;
@@ -48,7 +48,7 @@ const filterByVaccine = (doses: ScheduledDose[], vaccineID: string | number) =>
  * Creates the baby's vaccination schedule with the status of each dose. The doctor's records don't contain dose
  * numbers, so this function finds the most likely dose in the schedule.
  */
-export function fillSchedule(
+export function matchDoses(
   referenceDoses: ReferenceDose[],
   doctorDoses: DoctorDose[],
   parentEnteredDoses: ParentEnteredDose[],
@@ -56,8 +56,8 @@ export function fillSchedule(
 ) {
   const scheduledDoses = createScheduledDoses(referenceDoses, baby);
   applyParentEnteredDoses(scheduledDoses, parentEnteredDoses, baby);
-  const unscheduledDoses = applyDoctorDoses(scheduledDoses, doctorDoses);
-  return { scheduledDoses, unscheduledDoses };
+  const extraDoses = applyDoctorDoses(scheduledDoses, doctorDoses);
+  return { scheduledDoses, extraDoses };
 }
 
 function createScheduledDoses(referenceDoses: ReferenceDose[], baby?: WithBirthdate): ScheduledDose[] {
@@ -120,8 +120,8 @@ function createParentEnteredVaccination({ dateadministered, date }: ParentEntere
 const getVaccineIds = ({ id, components = [] }: DoctorDose) => (components.length ? components : [id]);
 
 /** Updates the scheduled doses that the doctor has recorded. Returns the recorded doses that aren't in the schedule. */
-function applyDoctorDoses(scheduledDoses: ScheduledDose[], doctorDoses: DoctorDose[]): UnscheduledDose[] {
-  const unscheduledDoses: UnscheduledDose[] = [];
+function applyDoctorDoses(scheduledDoses: ScheduledDose[], doctorDoses: DoctorDose[]): ExtraDose[] {
+  const extraDoses: ExtraDose[] = [];
   const vaccinations = sortOldestFirst(doctorDoses).flatMap((doctorDose) =>
     getVaccineIds(doctorDose).map((id) => ({ vaccineID: String(id), doctorDose })),
   );
@@ -142,14 +142,14 @@ function applyDoctorDoses(scheduledDoses: ScheduledDose[], doctorDoses: DoctorDo
     if (scheduledDose) {
       Object.assign(scheduledDose.vaccineEntry, takenFields);
     } else {
-      unscheduledDoses.push({
+      extraDoses.push({
         vaccineEntry: { id: vaccineID, label: getTitle(doctorDose), vaccineName: doctorDose.name, ...takenFields },
         scheduledVaccineTitle: vaccineDoses[0]?.title,
         isPartOfCombinedVaccine: !!doctorDose.components?.length,
       });
     }
   }
-  return unscheduledDoses;
+  return extraDoses;
 }
 
 /**

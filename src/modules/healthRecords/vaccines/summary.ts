@@ -9,7 +9,7 @@ import { toPhil } from '@/core/dates/philippineTime';
 import { toPhilippineDay } from '../babies/age';
 import type { BookedDose, DoctorDose, ParentEnteredDose, ReferenceDose } from '../schemas';
 import { isEqualAsText, isStillNeeded, offsetBday } from './doses';
-import { fillSchedule } from './schedule';
+import { matchDoses } from './schedule';
 import { DoseStatuses, type VaccineEntry, type WithBirthdate } from './types';
 
 const StatusTexts = {
@@ -62,7 +62,7 @@ export function getVaccineSummary(doseLists: DoseLists, baby: WithBirthdate): Va
 
 function findFirstDueDay(doseLists: DoseLists, baby: WithBirthdate): Dayjs | undefined {
   const { reference: vaccinationSchedule, immunizationData: doctorDoses, patientImmunizationData } = doseLists;
-  const { scheduledDoses } = fillSchedule(vaccinationSchedule, doctorDoses, patientImmunizationData, baby);
+  const { scheduledDoses } = matchDoses(vaccinationSchedule, doctorDoses, patientImmunizationData, baby);
   const doses = scheduledDoses.map(({ vaccineEntry }) => vaccineEntry);
   const dosesToBook = doses.filter((dose) => isStillNeeded(dose) && !isBooked(dose, doseLists));
   const dueDays = dosesToBook.map((dose) => offsetBday(dose.minAge ?? '', baby.birthdate));
@@ -96,21 +96,20 @@ function createDueSummary(dueDay: Dayjs): VaccineSummary {
   return createSummary('Default', `Due on ${dueDay.format('MMM YYYY')}`);
 }
 
-/** For a dose that is at least one month overdue. */
+/**
+ * For a dose that is at least one month overdue. The baby should catch up on this dose in the month after the latest
+ * vaccination, whichever vaccine that was.
+ */
 function createMissedDoseSummary(monthsOverdue: number, doseLists: DoseLists): VaccineSummary {
-  const startOfMonth = getPhilippineToday().startOf('month');
-  const lastVaccinationMonth = getLastVaccinationDay(doseLists).startOf('month');
-  const monthsSinceVaccination = startOfMonth.diff(lastVaccinationMonth, 'month');
-  const hasNoRecentVaccination = monthsSinceVaccination > 1;
-  if (hasNoRecentVaccination) return createSummary('Overdue', `${monthsOverdue} Months`);
-  // After a recent vaccination, the overdue dose is due again in the following month.
-  const isDueAgainThisMonth = monthsSinceVaccination === 1;
-  if (isDueAgainThisMonth) return createSummary('Overdue', 'Due This Month');
+  const currentMonth = getPhilippineToday().startOf('month');
+  const catchUpMonth = getLastVaccinationDay(doseLists).startOf('month').add(1, 'month');
+  if (catchUpMonth.isBefore(currentMonth)) return createSummary('Overdue', `${monthsOverdue} Months`);
+  if (catchUpMonth.isSame(currentMonth)) return createSummary('Overdue', 'Due This Month');
 
-  // The dose is due again next month. If a vaccination is booked by then, show its date.
+  // The baby should catch up next month. If a vaccination is booked by then, show its date.
   const [bookedDose] = doseLists.upcomingImmunizations;
   if (bookedDose) {
-    const startOfMonthAfterNext = startOfMonth.add(2, 'month');
+    const startOfMonthAfterNext = currentMonth.add(2, 'month');
     const isBookedByNextMonth = toPhilippineDay(bookedDose.scheduledate).isBefore(startOfMonthAfterNext);
     if (isBookedByNextMonth) return createBookedSummary(bookedDose);
   }

@@ -46,7 +46,7 @@ async function fetchDoses(recordToken: string) {
   store.dispatch(BabyBook.setImmunizationsLoaded());
 }
 
-/** Until `isLoaded` is true, the lists of doses can be empty although there are doses. */
+/** Until the first fetch has succeeded, the lists of doses can be empty although there are doses. */
 export function useImmunizations(recordToken: string) {
   const navigation = useNavigation();
   const doseLists = useDoseListsOfSelectedBaby();

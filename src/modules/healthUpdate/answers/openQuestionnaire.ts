@@ -53,6 +53,7 @@ async function fetchQuestionnaire({ responseid, token }: QuestionnaireIds) {
 /** Fetches the current answers, because the baby's other parent may have changed or submitted them. */
 export async function fetchRemoteAnswers({ responseID, form, version }: Questionnaire) {
   const fetchedQuestionnaire = await fetchQuestionnaire({ responseid: responseID });
+  // `fetchQuestionnaire` returns `undefined` if the back end refuses the request.
   if (!fetchedQuestionnaire) throw new Error('The questionnaire was refused.');
   // Converting the answers to the store's format and back normalizes them for the comparison with local answers.
   const answersInStoreFormat = processAnswersForHealthForm(form, fetchedQuestionnaire.answers);

@@ -23,11 +23,12 @@ export function useQuestionnaire() {
 export const getStoredAnswers = ({ responseID }: Questionnaire): AnswersById =>
   store.getState().HealthUpdate.form[responseID]?.answers ?? {};
 
-export const getAnswersInApiFormat = (questionnaire: Questionnaire): AnswersById =>
+export const getStoredAnswersInApiFormat = (questionnaire: Questionnaire): AnswersById =>
   toApiAnswers(questionnaire.form, questionnaire.version, getStoredAnswers(questionnaire));
 
 export function hasUnsavedChanges(questionnaire: Questionnaire): boolean {
-  const unsavedChanges = getUnsavedChanges(getAnswersInApiFormat(questionnaire), questionnaire.lastKnownRemoteAnswers);
+  const localAnswers = getStoredAnswersInApiFormat(questionnaire);
+  const unsavedChanges = getUnsavedChanges(localAnswers, questionnaire.lastKnownRemoteAnswers);
   return Object.keys(unsavedChanges).length > 0;
 }
 
@@ -35,15 +36,16 @@ export function hasUnsavedChanges(questionnaire: Questionnaire): boolean {
 export function updateBackup(questionnaire: Questionnaire) {
   const { responseID, lastKnownRemoteAnswers } = questionnaire;
   if (!hasUnsavedChanges(questionnaire)) return deleteAnswersBackup(responseID);
-  saveAnswersBackup(responseID, { localAnswers: getAnswersInApiFormat(questionnaire), lastKnownRemoteAnswers });
+  saveAnswersBackup(responseID, { localAnswers: getStoredAnswersInApiFormat(questionnaire), lastKnownRemoteAnswers });
 }
 
 /** Always use this function to change an answer. Without new `extradata`, keeps the previous `extradata`. */
 export function updateAnswer(questionnaire: Questionnaire, questionID: string, newAnswer: HealthAnswer) {
   const { responseID, disabled: isCompleted } = questionnaire;
-  // The app only prevents leaving the screen while it submits or closes the questionnaire.
-  const isSubmittingOrClosing = isLeavingPrevented();
-  if (isCompleted || isSubmittingOrClosing) return;
+  if (isCompleted) return;
+  // The user can't leave the screen while the app saves the answers for the last time. Ignore changes during that time,
+  // because they would not be saved any more.
+  if (isLeavingPrevented()) return;
   const previousAnswer = getStoredAnswers(questionnaire)[questionID];
   const { answer, extradata = previousAnswer?.extradata } = newAnswer;
   store.dispatch(HealthUpdate.updateHealthFormAnswers({ responseID, questionID, answer, extradata }));
@@ -58,11 +60,11 @@ function markAsSaved({ lastKnownRemoteAnswers }: Questionnaire, questionID: stri
 
 /** Sets default answers and marks them as saved, because unsaved answers replace the other parent's answers. */
 export function runAutomaticUpdate(questionnaire: Questionnaire, updateAnswers: () => void) {
-  const previousAnswers = getAnswersInApiFormat(questionnaire);
-  const unsavedUserChanges = getUnsavedChanges(previousAnswers, questionnaire.lastKnownRemoteAnswers);
+  const answersBeforeUpdate = getStoredAnswersInApiFormat(questionnaire);
+  const unsavedUserChanges = getUnsavedChanges(answersBeforeUpdate, questionnaire.lastKnownRemoteAnswers);
   updateAnswers();
-  const newAnswers = getAnswersInApiFormat(questionnaire);
-  const automaticChanges = getChangedAnswers(newAnswers, previousAnswers);
+  const answersAfterUpdate = getStoredAnswersInApiFormat(questionnaire);
+  const automaticChanges = getChangedAnswers(answersAfterUpdate, answersBeforeUpdate);
   for (const [questionID, answer] of Object.entries(automaticChanges)) {
     // If the user has changed this answer before, it must stay unsaved, so that the next request sends it.
     const wasChangedByUser = questionID in unsavedUserChanges;

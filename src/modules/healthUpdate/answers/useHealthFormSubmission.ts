@@ -11,7 +11,7 @@ import { type AnswersById, isSubmissionEmpty, toStoredAnswers } from './answerFo
 import { deleteAnswersBackup } from './answersBackup';
 import { getChangedAnswers, getMainQuestionID, getUnsavedChanges, mergeAnswers } from './mergeAnswers';
 import { fetchRemoteAnswers } from './openQuestionnaire';
-import { getAnswersInApiFormat, getStoredAnswers, updateBackup, useQuestionnaire } from './useHealthForm';
+import { getStoredAnswers, getStoredAnswersInApiFormat, updateBackup, useQuestionnaire } from './useHealthForm';
 
 type SaveResult = {
   status?: string;
@@ -48,7 +48,7 @@ export function useHealthFormSubmission() {
 
   /** Shows the other parent's changes, except in answers that the user has changed since the request was sent. */
   function showRemoteChanges(savedAnswers: AnswersById, previousLocalAnswers: AnswersById): AnswersById {
-    const newLocalChanges = getChangedAnswers(getAnswersInApiFormat(questionnaire), previousLocalAnswers);
+    const newLocalChanges = getChangedAnswers(getStoredAnswersInApiFormat(questionnaire), previousLocalAnswers);
     const changedQuestions = Object.keys(newLocalChanges).map(getMainQuestionID);
     const remoteChanges = getChangedAnswers(savedAnswers, previousLocalAnswers);
     const shouldShow = (questionID: string) => {
@@ -80,7 +80,7 @@ export function useHealthFormSubmission() {
         return { isCompleted };
       }
 
-      const localAnswers = getAnswersInApiFormat(questionnaire);
+      const localAnswers = getStoredAnswersInApiFormat(questionnaire);
       const unsavedChanges = getUnsavedChanges(localAnswers, lastKnownRemoteAnswers);
       const mergedAnswers = mergeAnswers({ localAnswers, remoteAnswers, lastKnownRemoteAnswers });
       // The back end can save these answers even if the request below fails, so add them before the request.

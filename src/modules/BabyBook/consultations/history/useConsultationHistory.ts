@@ -104,10 +104,10 @@ function usePastConsultationPages(token: string) {
   const nextPageQuery = useQuery(() => fetchNextPage(token), [fetchNextPage, token], { enabled: false });
   const { setValue: setNextPageValue } = nextPageQuery;
   const firstPageQuery = useQuery(async () => {
-    // A query drops its error when it gets a value.
-    const clearNextPageError = () => setNextPageValue(undefined);
     await fetchFirstPage(token);
-    clearNextPageError();
+    // An old error of `nextPageQuery` would keep `fetchNextPageIfReady` from fetching more pages. Setting a value, even
+    // `undefined`, clears the error.
+    setNextPageValue(undefined);
   }, [fetchFirstPage, token, setNextPageValue]);
   const hasFailed = firstPageQuery.hasFailed || nextPageQuery.hasFailed;
   useOnBecomingTrue(hasFailed, () => void showError(fetchErrorMessage));

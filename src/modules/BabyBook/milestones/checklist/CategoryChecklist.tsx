@@ -13,14 +13,14 @@ import {
   type MilestoneCategory,
 } from '@/modules/healthRecords/milestones/checklist';
 
-import { MilestoneValues } from '../categories';
+import { MilestoneStatuses } from '../categories';
 import { MilestoneProgressBar } from '../MilestoneProgressBar';
 import { useMilestoneEventLogger } from './useChecklist';
 
 type Props = {
   category: MilestoneCategory;
   ageGroupId: AgeGroupID;
-  /** The status of each milestone, by milestone id. A status is one of `MilestoneValues`. */
+  /** The status of each milestone, by milestone id. A status is one of `MilestoneStatuses`. */
   values: Record<string, number>;
   isComplete: boolean;
   /** Shows the milestones without checkboxes and without the progress bar. */
@@ -71,7 +71,7 @@ function MilestoneToggler({ id: milestoneId, title, value: status, onPress }: To
     previousStatusRef.current = status;
   }, [status]);
 
-  const isChecked = status === MilestoneValues.achieved;
+  const isChecked = status === MilestoneStatuses.achieved;
   return (
     <Touchable role="checkbox" aria-checked={isChecked} onPress={onPress} style={styles.row}>
       <Text xClass={['Paragraph2', 'flex']}>{title}</Text>

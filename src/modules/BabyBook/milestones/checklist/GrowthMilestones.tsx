@@ -49,7 +49,7 @@ function AgeGroupChecklist({ checklist }: { checklist: ReturnType<typeof useChec
   const {
     selectedTab,
     ageGroup,
-    values: valuesById,
+    statusesById,
     status: groupStatus,
     isLoading,
     hasFailed,
@@ -70,7 +70,7 @@ function AgeGroupChecklist({ checklist }: { checklist: ReturnType<typeof useChec
           key={category}
           category={category}
           ageGroupId={ageGroup.id}
-          values={valuesById}
+          values={statusesById}
           isComplete={groupStatus === 'complete'}
           disabled={checklist.isBeyondMaxRange}
           onToggle={checklist.toggleMilestone}

@@ -16,7 +16,7 @@ import { useBirthdateInfo, useMilestoneData } from '@/modules/healthRecords/mile
 
 import { discardChangesModal } from '../../components/discardChangesModal';
 import { useFeedbackPrompt } from '../../feedback/useFeedbackPrompt';
-import { MilestoneValues } from '../categories';
+import { MilestoneStatuses } from '../categories';
 import { allAchievedModal } from './AllMilestonesAchieved';
 
 /** The id of the tab for children who are too old for the milestones. */
@@ -25,26 +25,25 @@ export const AGE_BEYOND_MAX = 'AGE_BEYOND_MAX';
 export type TabID = AgeGroupID | typeof AGE_BEYOND_MAX;
 export type GroupStatus = 'complete' | 'incomplete';
 
-/** The keys are milestone ids, and the values are `MilestoneValues`. */
-type ValuesById = Record<string, number>;
+/** The status of each milestone, by milestone id. A status is one of `MilestoneStatuses`. */
+type StatusesById = Record<string, number>;
 
-const countAchieved = (milestoneValues: ValuesById) =>
-  Object.values(milestoneValues).filter((value) => value === MilestoneValues.achieved).length;
+const countAchieved = (statusesById: StatusesById) =>
+  Object.values(statusesById).filter((status) => status === MilestoneStatuses.achieved).length;
 
-const isComplete = (milestoneValues: ValuesById) =>
-  countAchieved(milestoneValues) === Object.keys(milestoneValues).length;
+const isComplete = (statusesById: StatusesById) => countAchieved(statusesById) === Object.keys(statusesById).length;
 
 /** Returns the progress in the format of the analytics events. */
-function formatProgress({ id }: AgeGroup, milestoneValues: ValuesById) {
-  const achievedPercentage = (100 * countAchieved(milestoneValues)) / Object.keys(milestoneValues).length;
+function formatProgress({ id }: AgeGroup, statusesById: StatusesById) {
+  const achievedPercentage = (100 * countAchieved(statusesById)) / Object.keys(statusesById).length;
   return `mlstn:${id};mlstn_cmpltn:${achievedPercentage.toFixed(2)}`;
 }
 
-type StatusOptions = { ageGroup: AgeGroup; currentAgeGroup: AgeGroup; storedValues: ValuesById };
+type StatusOptions = { ageGroup: AgeGroup; currentAgeGroup: AgeGroup; storedStatuses: StatusesById };
 
 /** An unfinished age group isn't "incomplete" until the baby is old enough for the next group. */
-function getGroupStatus({ ageGroup, currentAgeGroup, storedValues }: StatusOptions): GroupStatus | undefined {
-  if (isComplete(storedValues)) return 'complete';
+function getGroupStatus({ ageGroup, currentAgeGroup, storedStatuses }: StatusOptions): GroupStatus | undefined {
+  if (isComplete(storedStatuses)) return 'complete';
   const isPastGroup = ageGroup.numberOfMonths < currentAgeGroup.numberOfMonths;
   return isPastGroup ? 'incomplete' : undefined;
 }
@@ -64,7 +63,7 @@ export function useChecklist(profileID: string, source?: string) {
   const feedbackPrompt = useFeedbackPrompt('MILESTONE', 'modaltrigger_growthmilestones');
   const { ageGroup: currentAgeGroup, isBeyondMaxRange } = useBirthdateInfo(profileID);
   const [chosenTab, setChosenTab] = useState<TabID>();
-  const [editedValues, setEditedValues] = useState<ValuesById>({});
+  const [editedStatuses, setEditedStatuses] = useState<StatusesById>({});
 
   const initialTab = isBeyondMaxRange ? AGE_BEYOND_MAX : currentAgeGroup?.id;
   const selectedTab: TabID | undefined = chosenTab ?? initialTab;
@@ -75,15 +74,15 @@ export function useChecklist(profileID: string, source?: string) {
   const { milestonesData } = milestonesQuery;
 
   const milestones = ageGroup ? getMilestones(ageGroup.id) : [];
-  const storedValues: ValuesById = Object.fromEntries(
-    milestones.map(({ id }) => [id, milestonesData?.[id]?.value ?? MilestoneValues.unmarked]),
+  const storedStatuses: StatusesById = Object.fromEntries(
+    milestones.map(({ id }) => [id, milestonesData?.[id]?.value ?? MilestoneStatuses.unmarked]),
   );
-  const values = { ...storedValues, ...editedValues };
-  const changedEntries = Object.entries(editedValues).filter(([id, value]) => value !== storedValues[id]);
+  const statusesById = { ...storedStatuses, ...editedStatuses };
+  const changedEntries = Object.entries(editedStatuses).filter(([id, status]) => status !== storedStatuses[id]);
   const isInEditMode = changedEntries.length > 0;
 
   const logScreenView = useEffectEvent(() => {
-    if (ageGroup) logMilestoneEvent('milestone_screen', { source, data: formatProgress(ageGroup, storedValues) });
+    if (ageGroup) logMilestoneEvent('milestone_screen', { source, data: formatProgress(ageGroup, storedStatuses) });
   });
   useEffect(() => logScreenView(), [ageGroup, milestonesData]);
 
@@ -91,20 +90,20 @@ export function useChecklist(profileID: string, source?: string) {
     if (!ageGroup) return;
     const changes = Object.fromEntries(changedEntries);
     const request = postProfileMilestonesByMonth(ageGroup.numberOfMonths, profileID, changes);
-    const savedValues = await request.catch(() => undefined);
-    if (!savedValues) {
+    const savedStatuses = await request.catch(() => undefined);
+    if (!savedStatuses) {
       showError('Failed to update milestones');
       return;
     }
 
-    const progress = formatProgress(ageGroup, savedValues);
+    const progress = formatProgress(ageGroup, savedStatuses);
     logMilestoneEvent('milestone_save', { data: progress });
     // The message appears above the save button, which disappears now. `fallbackToRoot` keeps the message visible.
     showSuccess('Milestones updated successfully.', { fallbackToRoot: true });
     if (!isMounted()) return;
-    setEditedValues({});
+    setEditedStatuses({});
     if (feedbackPrompt.isDue) feedbackPrompt.showPrompt();
-    if (!isComplete(savedValues)) return;
+    if (!isComplete(savedStatuses)) return;
 
     const isFinalGroup = ageGroup === DisplayedAgeGroups.at(-1);
     const completionType = isFinalGroup ? 'everythingIsComplete' : 'thisGroupIsComplete';
@@ -116,7 +115,7 @@ export function useChecklist(profileID: string, source?: string) {
 
   function confirmDiscardAndRun(action: () => void) {
     const discardAndRun = () => {
-      setEditedValues({});
+      setEditedStatuses({});
       action();
     };
     if (isInEditMode) modals.push(discardChangesModal, { options: { primaryAction: discardAndRun } });
@@ -128,9 +127,9 @@ export function useChecklist(profileID: string, source?: string) {
   });
 
   function toggleMilestone(id: string) {
-    const isAchieved = values[id] === MilestoneValues.achieved;
-    const newValue = isAchieved ? MilestoneValues.unmarked : MilestoneValues.achieved;
-    setEditedValues({ ...editedValues, [id]: newValue });
+    const isAchieved = statusesById[id] === MilestoneStatuses.achieved;
+    const newStatus = isAchieved ? MilestoneStatuses.unmarked : MilestoneStatuses.achieved;
+    setEditedStatuses({ ...editedStatuses, [id]: newStatus });
   }
 
   function selectTab(id: TabID) {
@@ -145,10 +144,10 @@ export function useChecklist(profileID: string, source?: string) {
     selectedTab,
     /** Missing if the selected tab is `AGE_BEYOND_MAX`. */
     ageGroup,
-    values,
+    statusesById,
     isBeyondMaxRange,
     isInEditMode,
-    status: canShowStatus ? getGroupStatus({ ageGroup, currentAgeGroup, storedValues }) : undefined,
+    status: canShowStatus ? getGroupStatus({ ageGroup, currentAgeGroup, storedStatuses }) : undefined,
     isLoading: milestonesQuery.isBusy,
     hasFailed: milestonesQuery.hasFailed,
     hasLoaded: milestones.some(({ id }) => milestonesData?.[id]),

@@ -94,13 +94,14 @@ export const GrowthCharts = withBabyFromRoute(function GrowthCharts({ route }: S
 
 function useSlideInStyle(chartType: ChartType) {
   const { width } = useWindowDimensions();
-  const [slide, setSlide] = useState(() => ({ chartType, translateX: new Animated.Value(0) }));
-  const hasChartChanged = slide.chartType !== chartType;
+  const [storedSlide, setStoredSlide] = useState(() => ({ chartType, translateX: new Animated.Value(0) }));
+  let slide = storedSlide;
+  const hasChartChanged = storedSlide.chartType !== chartType;
   if (hasChartChanged) {
     // Each chart comes from the side of its tab. The tab for the height is on the left.
     const startX = chartType === 'height' ? -width : width;
-    // React discards this render and immediately renders again with the new `slide`. Then the effect animates it.
-    setSlide({ chartType, translateX: new Animated.Value(startX) });
+    slide = { chartType, translateX: new Animated.Value(startX) };
+    setStoredSlide(slide);
   }
   const { translateX } = slide;
 

@@ -18,7 +18,7 @@ import { openSearchResults } from '@/modules/directory/search/openSearchResults'
 import type { BookingFilters, DoctorSearchResult } from '@/modules/directory/types';
 import { useOpenBooking } from '@/modules/doctors/booking';
 
-import { getSession } from '../../replies/BotReply';
+import { getSession } from '../../replies/session';
 import { onPressChoice } from './bubbles';
 
 const CardRow = ({ children }: { children: ReactNode }) => (

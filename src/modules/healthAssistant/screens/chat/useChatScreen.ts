@@ -15,9 +15,9 @@ import { ScreenNames as SelectorScreenNames } from '@/modules/selectors/routeNam
 import { useReturnTarget } from '@/modules/selectors/useReturnTarget';
 
 import { BotSessionOptions, chatDateFormat } from '../../constants';
-import { getSession } from '../../replies/BotReply';
 import { openConversation, retryInput, sendMessage } from '../../replies/conversation';
 import { onSessionEnd } from '../../replies/onSessionEnd';
+import { getSession } from '../../replies/session';
 import { ScreenNames } from '../../routeNames';
 import { SearchBot } from '../../slice';
 import type { AdditionalChoiceAction } from '../../types';

@@ -10,7 +10,7 @@ import { useUpcomingConsultationConfig } from '../../consultation/useUpcomingCon
 import { useQuestionnaireProgress, useUnansweredQuestionnaire } from '../../healthUpdate/useQuestionnaireQuery';
 import { useSelectedPreview } from '../BabyProfileSelectorBottomSheet';
 import { QuestionnaireProgress } from '../QuestionnaireProgress';
-import { GrowthPreview, IconRow, MilestonesPreview, VaccinePreview, Value } from './previews';
+import { CardText, GrowthPreview, IconRow, MilestonesPreview, VaccinePreview } from './previews';
 
 const { carrotOrange, purple } = Theme.Colors.brand;
 
@@ -38,7 +38,7 @@ export function Panel() {
       {questionnaire.status === HealthUpdateStatuses.draft ? (
         <QuestionnaireProgress progress={progress} />
       ) : (
-        <Value color={carrotOrange}>Action Needed</Value>
+        <CardText color={carrotOrange}>Action Needed</CardText>
       )}
     </IconRow>
   );

@@ -32,7 +32,7 @@ export const IconRow = ({ icon, caption, children }: { icon: ReactNode; caption:
   </View>
 );
 
-export const Value = ({ color = textColors.primary, children }: { color?: string; children: string }) => (
+export const CardText = ({ color = textColors.primary, children }: { color?: string; children: string }) => (
   <Text xClass="Body5" numberOfLines={2} style={{ color }}>
     {children}
   </Text>
@@ -42,11 +42,11 @@ const spinner = <ActivityIndicator showLogo={false} size={17} style={{ alignSelf
 
 export function VaccinePreview() {
   const { vaccines, vaccineSummary } = useDashboardDataFetcher();
-  if (vaccines.hasFailed) return <Value>The vaccines could not be loaded.</Value>;
+  if (vaccines.hasFailed) return <CardText>The vaccines could not be loaded.</CardText>;
   return (
     <IconRow icon={<VaccineIcon />} caption={vaccineSummary?.labelString ?? 'Vaccines'}>
       {vaccineSummary ? (
-        <Value color={vaccineStatusColors[vaccineSummary.state]}>{vaccineSummary.statusString}</Value>
+        <CardText color={vaccineStatusColors[vaccineSummary.state]}>{vaccineSummary.statusString}</CardText>
       ) : (
         spinner
       )}
@@ -56,7 +56,7 @@ export function VaccinePreview() {
 
 export function GrowthPreview() {
   const { latestVitals, isWaiting, hasFailed } = useVitalsData();
-  if (hasFailed) return <Value>The measurements could not be loaded.</Value>;
+  if (hasFailed) return <CardText>The measurements could not be loaded.</CardText>;
   return (
     <View style={styles.measurements}>
       {Object.values(GrowthChartTypeValues).map((chartType) => {
@@ -64,7 +64,7 @@ export function GrowthPreview() {
         const { title, latestVitalString: formatLatestVital } = ChartLabelMappings[chartType];
         return (
           <IconRow key={chartType} icon={<Icon aria-hidden width={24} height={24} color={purple} />} caption={title}>
-            {isWaiting ? spinner : <Value>{formatLatestVital(latestVitals)}</Value>}
+            {isWaiting ? spinner : <CardText>{formatLatestVital(latestVitals)}</CardText>}
           </IconRow>
         );
       })}
@@ -78,7 +78,7 @@ export function MilestonesPreview() {
   return (
     <View>
       <IconRow icon={<Bulb aria-hidden width={18} height={18} color={purple} />} caption="What to expect" />
-      <Value>{milestoneTitle}</Value>
+      <CardText>{milestoneTitle}</CardText>
     </View>
   );
 }

@@ -26,14 +26,18 @@ const singleFieldName = 'answer';
 function SingleFieldForm<Value>({ title, value, onChange, children }: FieldProps<Value> & { children: ReactNode }) {
   const formData = useMemo((): FieldStates => ({ [singleFieldName]: { value } }), [value]);
   const formContext = useContextValue(formData);
-  const unusedActions = useContext(FormActionsContext);
-  const setFormField = (_fieldName: string, fieldPatch: FieldPatch) => {
-    const changedField = typeof fieldPatch === 'function' ? fieldPatch({ value }) : fieldPatch;
-    // `FieldRadioGroup` and `FieldCheckboxMultiple` only change the `value` of the field.
+  const defaultActions = useContext(FormActionsContext);
+  const setFormField = (_fieldName: string, patch: FieldPatch) => {
+    // As in React's `setState`, the patch can be a function of the current state.
+    const currentField = { value };
+    const changedField = typeof patch === 'function' ? patch(currentField) : patch;
+    // The field only changes its `value`, and no other properties.
     onChange(changedField?.value);
   };
+  // `FormContextProvider` requires all actions of a form, but the field only calls `setFormField`.
+  const formActions = { ...defaultActions, setFormField };
   return (
-    <FormContextProvider formContext={formContext} formActions={{ ...unusedActions, setFormField }}>
+    <FormContextProvider formContext={formContext} formActions={formActions}>
       <FieldLabelContext value={{ title }}>{children}</FieldLabelContext>
     </FormContextProvider>
   );

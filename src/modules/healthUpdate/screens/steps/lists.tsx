@@ -42,7 +42,7 @@ function ListStep({ labels, ...answerProps }: AnswerProps & { labels: ListLabels
 }
 
 type YesNoSettings = {
-  /** The key of the selected choice in `extradata`. */
+  /** The name of the field in `extradata` that contains the selected choice ("Yes" or "No"). */
   yesNoKey: string;
   yesID: string;
   noID: string;

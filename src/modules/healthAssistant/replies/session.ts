@@ -10,8 +10,11 @@ export const getSession = (): Session => store.getState().SearchBot.sessionObj;
 export const messageDelayMs = 500;
 const typingDelayMs = 750;
 
-/** Responds to one message of the patient, even if the patient closes the chat in the meantime. */
-export class BotReply {
+/**
+ * The conversation to which a message of the patient belongs. The chatbot responds even if the patient closes the chat in
+ * the meantime, but not after the end of the session.
+ */
+export class Conversation {
   readonly sessionID = getSession().sessionID ?? '';
 
   get isSessionActive(): boolean {
