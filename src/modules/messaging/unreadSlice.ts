@@ -151,7 +151,8 @@ function updateUnreadFileCount(state: UnreadState, token: string, files: { uploa
   const lastReadUploadID = state.lastReadItem[fileChannel];
   const isFirstFetch = lastReadUploadID == null;
   const noUploadID = '';
-  // All files of the first fetch count as read.
+  // All files of the first fetch count as read. If there are none, save an empty id. Otherwise, the next fetch would
+  // count as the first one again.
   if (isFirstFetch) return markChannelAsRead(state, fileChannel, { lastReadItem: files[0]?.uploadid ?? noUploadID });
   // If the clinic has no files any more, there is no last read file either.
   if (!files.length) return markChannelAsRead(state, fileChannel, { lastReadItem: noUploadID });
