@@ -40,6 +40,7 @@ export const getRawPatientToken = (patientRecord: unknown): string =>
 
 /** A record is archived if it is verified but has no access token, or has an access token but isn't verified. */
 function isArchived({ verified, accesstoken }: TokenObject): boolean {
+  // A verified record with the access token '' isn't archived.
   if (verified) return accesstoken == null;
   return Boolean(accesstoken);
 }

@@ -95,7 +95,8 @@ function createHoursDetails(entriesWithSameHours: FormattedEntry[], weekdays: nu
   function createTypeDetails(type: string, otherType: string): HoursDetails[] {
     const weekdaysOfType = weekdays.filter((weekday) => hasType(weekday, type));
     const weekdaysOfOnlyThisType = weekdaysOfType.filter((weekday) => !hasType(weekday, otherType));
-    // Without a label, the notes of a type aren't shown. So a single weekday with both types gets both labels.
+    // A single weekday with both types gets both labels, each with the notes for that type. In a group of weekdays, the
+    // label "(Walk-Ins only on Mondays)" would be wrong if the clinic also accepts appointments on Mondays.
     const labelledWeekdays = weekdays.length === 1 ? weekdaysOfType : weekdaysOfOnlyThisType;
     if (!labelledWeekdays.length) return [];
     const areAllWeekdaysLabelled = labelledWeekdays.length === weekdays.length;
