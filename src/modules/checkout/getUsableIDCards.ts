@@ -8,5 +8,5 @@ export type StoredIDSets = RootState['Profile']['idSets'];
 export const getUsableIDCards = (discountIDs: DiscountIDReference[], idSets: StoredIDSets) =>
   discountIDs.filter(({ profileid, idsetid }) => {
     const idSet = idSets[profileid]?.[idsetid];
-    return idSet && !hasMissingPictures(idSet);
+    return idSet && !hasMissingPictures(idSet.ids, idSet.idtype);
   });

@@ -16,20 +16,22 @@ export const ENDPOINTS = {
   diagnostics__account_orderReport: withOptionalOrderID('/diagnostics/account/reportorder'),
   diagnostics__account_orderCancel: withOptionalOrderID('/diagnostics/account/cancel'),
   medicineOrders: '/medicine/orders',
-  medicineOrderReport: withOptionalOrderID('/medicine/account/reportorder'),
-  cancelMedicineOrder: withOptionalOrderID('/medicine/account/cancel'),
   servicesSuggestion: '/medicine/suggest',
   medicineIssueReport: '/medicine/reportissue',
   accountOrders: '/medicine/account/orders',
   homeservice: '/homeservicelabs/account/orders',
   homeservicecalculation: '/homeservicelabs/account/calculateprice',
   partners: '/medicine/partners',
-  // For medicine orders. Unlike the functions with an optional order id, these throw an error if the id is empty.
+
+  // Functions for medicine orders. They throw an error if the order id is empty.
   order: (orderid: string) => path`/medicine/account/orders/${orderid}`,
-  reportOrder: (orderid: string) => path`/medicine/account/reportorder/${orderid}`,
   reportPartner: (orderid: string) => path`/medicine/account/reportissue/${orderid}`,
-  cancel: (orderid: string) => path`/medicine/account/cancel/${orderid}`,
   confirmMapLink: (orderid: string) => path`/medicine/account/orders/${orderid}/confirmlocation`,
+  reportOrder: (orderid: string) => path`/medicine/account/reportorder/${orderid}`,
+  cancel: (orderid: string) => path`/medicine/account/cancel/${orderid}`,
+  // The same URLs as `reportOrder` and `cancel`, but without an error if the order id is empty.
+  medicineOrderReport: withOptionalOrderID('/medicine/account/reportorder'),
+  cancelMedicineOrder: withOptionalOrderID('/medicine/account/cancel'),
 };
 
 export const LOGCRASH_TAGS = {

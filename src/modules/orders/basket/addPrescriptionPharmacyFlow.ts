@@ -89,7 +89,8 @@ export async function addPrescriptionItems(items: BreakdownLine[], prescriptionI
   const addItem = (item: BreakdownLine) =>
     BasketService.addItemToBasket(item, item.quantity, prescriptionID, { retryTimeoutMs });
   const results = await Promise.allSettled(items.map(addItem));
-  // Fetch the basket last. Without its items, the prescription would look like an order for all its medicines.
+  // Until the items are added, the basket contains the prescription without items, which means that the patient orders
+  // all its medicines. So don't fetch the basket earlier.
   await BasketService.getBasket().catch(() => {});
   return results.filter(({ status }) => status === 'rejected').length;
 }

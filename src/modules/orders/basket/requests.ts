@@ -106,11 +106,12 @@ type Addition = {
  * addition was successful.
  */
 export function addOnce({ requestKind, payload, send, countInBasket, minIncrease }: Addition) {
+  /** `sendOnce` calls this after a lost response. If the list contains an entry, the addition was successful. */
   const findAddition = async (previousCount: number) => {
     await getBasketIfExists();
     const wasAdded = countInBasket() >= previousCount + minIncrease;
-    // `sendOnce` expects a list of what was added. An entry without a date means that this request has added it.
-    return wasAdded ? [{ returnValue: undefined }] : [];
+    const addedEntry = { returnValue: undefined };
+    return wasAdded ? [addedEntry] : [];
   };
   return sendOnce({
     requestKind,

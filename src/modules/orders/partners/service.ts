@@ -15,7 +15,7 @@ export async function getPartnerData(maxAgeMinutes: number): Promise<PartnerReco
   return isPartnerDataStale ? fetchPartners() : partners;
 }
 
-/** Always fetches the branches of the laboratory Variro. The store keeps them under `partnercode`. */
+/** Fetches the branches of the laboratory Variro. `partnercode` is only the key under which the store saves them. */
 export const getVariroBranches = async (partnercode: string = PartnerCodes.variro) => ({
   partnercode,
   branches: await fetchAndStoreBranches(ENDPOINTS.variroBranches, partnercode),

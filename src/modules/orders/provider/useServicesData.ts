@@ -40,7 +40,7 @@ export function useServicesData(): ServicesDataValue {
   const { refresh } = queryState;
   const func__Refresh = useCallback(
     (evenIfInFlight = false, evenIfRecentlyFetched = false) => {
-      // A forced refresh also repeats requests in flight and recent ones, so the caller must set both parameters.
+      // `force` has both effects, so only set it if the caller wants both.
       const force = evenIfInFlight && evenIfRecentlyFetched;
       refresh({ force, shouldPoll: true });
     },
@@ -55,6 +55,7 @@ function saveUnreadOrderCounts(lists: OrderLists): void {
   // The lists are also empty until the orders are loaded, so keep the saved counts.
   if (hasNoOrders) return;
   const { Unread } = store.getState();
+  // Until `lastReadItem` is saved for the first time, both counts are 0.
   const unreadCount = getUnreadCount(lists, Unread);
   const isFirstFetch = !Object.values(unreadIDs).some((id) => id in Unread.unreadCount);
   if (isFirstFetch) {

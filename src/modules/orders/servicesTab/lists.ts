@@ -49,7 +49,7 @@ export function filterFuncServices(query?: string) {
   return (order: Partial<OrderRecord>): boolean => {
     const { firstname, lastname, address, ordertype = '', partnercode = '', daterequested } = order;
     const orderDate = toPhil(daterequested, dateWithTimeFormat);
-    // Separate the parts of the date, so that a query can't match the end of the day and the start of the year.
+    // "Apr 3, 2031" becomes "Apr|3|2031", so a search term can match one part of the date, but not several together.
     const separatedDateParts = orderDate.replace(/[, ]+/g, '|');
     const searchableFields = [
       firstname,

@@ -24,13 +24,8 @@ export function hasAllPictures(idCards: IDPictures[], discountType: DiscountType
   return idCards.length > 0 && idCards.every(isComplete);
 }
 
-type SavedID = {
-  idtype: DiscountType;
-  ids?: Record<string, unknown>;
-};
-
 /** If a required picture is missing, for example after a failed upload, the pharmacy gives no discount. */
-export const hasMissingPictures = ({ idtype: discountType, ids: pictures }: SavedID): boolean =>
+export const hasMissingPictures = (pictures: Record<string, unknown> | undefined, discountType: DiscountType) =>
   getRequiredPictureTypes(discountType).some((pictureType) => !pictures?.[pictureType]);
 
 /** To add a new patient, pass the length of the list as `patientIndex`. */

@@ -54,16 +54,16 @@ const mapStateToProps = (state: RootState, { route }: OwnProps) => {
     mobilenumber: details.mobilenumber,
     tokenObjects: details.validTokenObjectsByToken,
     partnersData: state.Partner.partners,
-    // The form saves a separate draft for each `tokenObject`.
-    tokenObject: getPatientRecordOfDraft(state, route.params.prescriptionDetails?.token),
+    // The form saves the patient's entries separately for each patient record.
+    tokenObject: getRecordOfOtherPatient(state, route.params.prescriptionDetails?.token),
   };
 };
 
 /**
- * Returns the patient record whose draft the form uses, or undefined for the draft of the account's owner. The drafts
- * are separate, because they contain photos of the patient's ID card.
+ * Returns the patient record to which the prescription belongs, or undefined if the patient is the account's owner. The
+ * form keeps the entries for each patient separate, because they contain photos of the patient's ID card.
  */
-function getPatientRecordOfDraft(state: RootState, recordToken = '') {
+function getRecordOfOtherPatient(state: RootState, recordToken = '') {
   const { details: accountDetails } = state.Account;
   const { data: patientRecords, patients } = state.DoctorPatientsList;
   const patient = patients[patientRecords[recordToken]?.patient ?? ''];

@@ -46,9 +46,9 @@ export async function addItemsToPrescription(
 
 async function addItemsToExistingPrescription(prescriptionID: string, itemIDs: string[]): Promise<boolean> {
   try {
-    await keepOtherMedicinesOrdered(prescriptionID);
+    await keepOtherMedicinesInBasket(prescriptionID);
   } catch {
-    // Don't add the items, because they could replace the order for the prescription's other medicines.
+    // Don't add the items, because they could replace the prescription's other medicines in the basket.
     return false;
   }
   const failedCount = await moveItemsToPrescription(prescriptionID, itemIDs);
@@ -57,9 +57,9 @@ async function addItemsToExistingPrescription(prescriptionID: string, itemIDs: s
 
 /**
  * If the basket lists no items for a prescription, the patient orders all its medicines. Call this before adding an
- * item, because the item would otherwise replace that order.
+ * item. Otherwise, the patient would only order that item.
  */
-async function keepOtherMedicinesOrdered(prescriptionID: string) {
+async function keepOtherMedicinesInBasket(prescriptionID: string) {
   const pharmacyState = store.getState().Pharmacy;
   const prescription = findPrescription(pharmacyState.basket, prescriptionID);
   if (!prescription || !includesUnlistedMedicines(prescription, pharmacyState)) return;

@@ -1,10 +1,12 @@
 import { useMemo } from 'react';
 
 import { useAppSelector } from '@/core/store/useAppSelector';
+import type { TokenObject } from '@/core/tokenObject';
 import { EMPTY_VALUES } from '@/core/values';
 import { getFileKind, PageTypes } from '@/modules/files/kinds';
 import { createGroupedReceivedFiles } from '@/modules/files/received/createGroupedReceivedFiles';
-import type { FileCardRecord } from '@/modules/files/received/fileCards';
+import type { DoctorsAndPatients, FileCardRecord } from '@/modules/files/received/fileCards';
+import type { FilesState } from '@/modules/files/slice';
 
 const canOrderMedicines = (pageType: string) => {
   const { orderableItems } = getFileKind(pageType);
@@ -13,6 +15,18 @@ const canOrderMedicines = (pageType: string) => {
 
 /** The document types (values of `pagetype`) with which the patient can order medicines. */
 export const allowedFileTypes: string[] = Object.keys(PageTypes).filter(canOrderMedicines);
+
+/** Creates the cards of all received files, newest first. */
+function createFileCards(
+  patientRecords: TokenObject[],
+  receivedFiles: FilesState['session'],
+  doctorsAndPatients: DoctorsAndPatients,
+): FileCardRecord[] {
+  const groupFiles = createGroupedReceivedFiles(patientRecords, receivedFiles, doctorsAndPatients);
+  const noFilters = {};
+  // Without filters, the group `files` contains all files.
+  return groupFiles(noFilters).files;
+}
 
 type Options = { excludedUploadIDs?: string[]; firstUploadID?: string };
 
@@ -27,9 +41,8 @@ export function useValidPrescriptionsList({ excludedUploadIDs = EMPTY_VALUES.arr
   return useMemo(() => {
     const isValidPrescription = ({ pagetype = '', uploadid = '' }: FileCardRecord) =>
       allowedFileTypes.includes(pagetype) && !excludedUploadIDs.includes(uploadid);
-    const groupFiles = createGroupedReceivedFiles(patientRecords, receivedFiles, doctorsAndPatients);
-    const { files: allFiles } = groupFiles();
-    const validPrescriptions = allFiles.filter(isValidPrescription);
+    const fileCards = createFileCards(patientRecords, receivedFiles, doctorsAndPatients);
+    const validPrescriptions = fileCards.filter(isValidPrescription);
     const isFirst = ({ uploadid }: FileCardRecord) => uploadid === firstUploadID;
     const firstPrescriptions = validPrescriptions.filter(isFirst);
     const otherPrescriptions = validPrescriptions.filter((file) => !isFirst(file));

@@ -26,7 +26,7 @@ function PharmacyProductInfoModal({ modal: { params, close } }: ModalContentProp
   const [enteredQuantity, setEnteredQuantity] = useState<number>();
   const resetQuantity = () => setEnteredQuantity(undefined);
   const productActions = useProductActions(params, resetQuantity);
-  const { quantity: basketQuantity, isLoading, isAdding } = productActions;
+  const { savedQuantity: basketQuantity, isLoading, isAdding } = productActions;
   const isInBasket = !!basketQuantity;
   // After the product was removed from the basket, the entered quantity no longer applies.
   if (enteredQuantity !== undefined && !isInBasket) resetQuantity();

@@ -38,14 +38,14 @@ export function useBasketItemActions({ basketItem, prescriptionID, isTemporary, 
   const modals = useModalController();
   const itemKey = getItemKey(basketItem, prescriptionID);
   const getItemID = (state: PharmacyState) => basketItem.itemid ?? state.basket_itemIDs[itemKey];
-  const getStoredQuantity = (state: PharmacyState) => {
+  const getSavedQuantity = (state: PharmacyState) => {
     if (isTemporary) return state.tempPrescriptionItemsQuantity[prescriptionID ?? '']?.[itemKey];
     const itemID = getItemID(state);
     if (itemID) return state.basket_itemInfo[itemID]?.quantity;
     const quantities = prescriptionID ? state.quantityPrescription : state.quantityNonPrescription;
     return quantities[itemKey];
   };
-  const storedQuantity = useAppSelector((state) => getStoredQuantity(state.Pharmacy));
+  const savedQuantity = useAppSelector((state) => getSavedQuantity(state.Pharmacy));
 
   const quantityKey = useAppSelector((state) => {
     const itemID = isTemporary ? undefined : getItemID(state.Pharmacy);
@@ -65,7 +65,7 @@ export function useBasketItemActions({ basketItem, prescriptionID, isTemporary, 
 
   async function saveQuantity(quantity: number) {
     const pharmacyState = store.getState().Pharmacy;
-    const isAlreadySaved = quantity === getStoredQuantity(pharmacyState) && !pharmacyState.isBasketOld;
+    const isAlreadySaved = quantity === getSavedQuantity(pharmacyState) && !pharmacyState.isBasketOld;
     if (isAlreadySaved) return;
     await BasketService.updateItemQuantity(getItemID(pharmacyState) ?? '', { quantity });
   }
@@ -144,9 +144,9 @@ export function useBasketItemActions({ basketItem, prescriptionID, isTemporary, 
   }
 
   return {
-    quantity: storedQuantity,
-    /** Unlike `quantity`, includes a change that is not saved yet. */
-    displayedQuantity: pendingChange?.quantity ?? storedQuantity,
+    savedQuantity,
+    /** Unlike `savedQuantity`, includes a change that is not saved yet. */
+    displayedQuantity: pendingChange?.quantity ?? savedQuantity,
     /** Whether a change by this component is being saved. */
     isLoading: !!pendingChange && pendingChange === ownChange,
     action_updateQuantity,

@@ -9,17 +9,16 @@ export function useItemsNotInBasketYet() {
   const awaitedItems = useAppSelector((state) => state.Pharmacy.awaitedItems);
   const additionsByKey = useSyncExternalStore(runningAdditions.subscribe, runningAdditions.getState);
   useEffect(checkInterruptedAdditions, []);
-  const isBeingAdded = ({ key, sentAt, isAdded }: AwaitedItem) => {
-    // The back end has added the item. The stored basket contains it after the next fetch.
-    if (isAdded) return true;
-    const isAdditionRunning = additionsByKey.has(key);
-    if (isAdditionRunning) return true;
-    // If the app was closed during a request, `sentAt` stays until `checkInterruptedAdditions` knows the outcome.
-    const wasInterrupted = !!sentAt;
-    return wasInterrupted;
+  const getStatus = ({ key, sentAt, isAdded }: AwaitedItem) => {
+    // The back end has added the item, so the next fetch of the basket will contain it.
+    if (isAdded) return 'added';
+    if (additionsByKey.has(key)) return 'sending';
+    // The app was closed during the request. `checkInterruptedAdditions` is checking whether the item was added.
+    if (sentAt) return 'interrupted';
+    return 'failed';
   };
   return {
-    itemsBeingAdded: awaitedItems.filter(isBeingAdded),
-    failedItems: awaitedItems.filter((item) => !isBeingAdded(item)),
+    pendingItems: awaitedItems.filter((item) => getStatus(item) !== 'failed'),
+    failedItems: awaitedItems.filter((item) => getStatus(item) === 'failed'),
   };
 }

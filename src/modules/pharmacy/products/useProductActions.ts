@@ -25,11 +25,11 @@ export function useProductActions(params: ProductParams, onItemKept?: () => void
   const actionsByID = useBasketItemActions({ basketItem: existingItem, ...basketSection, onItemKept });
   const actionsByProduct = useBasketItemActions({ basketItem: newItem, ...basketSection, onItemKept });
   // After the patient has removed a product and added it again, its old `itemid` finds nothing, so search by product.
-  const itemActions = actionsByID.quantity ? actionsByID : actionsByProduct;
+  const itemActions = actionsByID.savedQuantity ? actionsByID : actionsByProduct;
 
-  const { itemsBeingAdded } = useItemsNotInBasketYet();
+  const { pendingItems } = useItemsNotInBasketYet();
   const newItemKey = createKeyOfNewItem(product, '');
-  const isInItemsBeingAdded = !isTemporary && itemsBeingAdded.some(({ key }) => key === newItemKey);
+  const isPending = !isTemporary && pendingItems.some(({ key }) => key === newItemKey);
 
   const [action_addProduct, isSending] = useAsyncAction(async (onSuccess?: () => void) => {
     if (isTemporary) {
@@ -48,6 +48,6 @@ export function useProductActions(params: ProductParams, onItemKept?: () => void
   });
 
   // The button stays busy until the fetched basket contains the product, so that the patient can't add it twice.
-  const isAdding = isSending || isInItemsBeingAdded;
+  const isAdding = isSending || isPending;
   return { ...itemActions, action_addProduct, isAdding, isLoading: isAdding || itemActions.isLoading };
 }

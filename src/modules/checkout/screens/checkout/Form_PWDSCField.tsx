@@ -19,10 +19,10 @@ export function Form_PWDSCField() {
         <ProblemNote message="Your discount IDs could not be loaded." onRetry={field.retry} />
       ) : (
         <>
-          {field.areDefaultIDCardsMissing && (
+          {field.hasFailedToLoadPreviousCards && (
             <CompactProblemNote
               message="The IDs of your last order could not be loaded."
-              onRetry={field.refetchDefaultIDCards}
+              onRetry={field.retryPreviousCards}
             />
           )}
           <IDCardsButton summary={field.summary} isLoading={field.isLoading} openIDCards={field.openIDCards} />

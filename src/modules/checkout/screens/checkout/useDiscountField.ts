@@ -86,8 +86,8 @@ export function useDiscountField() {
     isLoading: !idSets.isLoaded || !isValid,
     hasFailed: idSets.hasFailed && (!idSets.isLoaded || currentCards.length > 0),
     retry: idSets.refresh,
-    areDefaultIDCardsMissing: hasOrdersRequestFailed && !currentCards.length,
-    refetchDefaultIDCards: placedOrders.refresh,
+    hasFailedToLoadPreviousCards: hasOrdersRequestFailed && !currentCards.length,
+    retryPreviousCards: placedOrders.refresh,
     openIDCards,
   };
 }

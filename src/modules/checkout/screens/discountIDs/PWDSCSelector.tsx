@@ -98,7 +98,7 @@ function PWDSCItem({ profileid, idsetid, isSelected, onPress }: ItemProps) {
   const openForm = () =>
     navigation.navigate(ScreenNames.PWDSCForm, { idSet, idSetId: idsetid, profileId: profileid, forEditing: true });
   const typeName = idTypeNames[idSet.idtype];
-  const isIncomplete = hasMissingPictures(idSet);
+  const isIncomplete = hasMissingPictures(idSet.ids, idSet.idtype);
   const isChecked = isSelected && !isIncomplete;
   const CheckIcon = isChecked ? Checked : Circle;
   return (

@@ -108,10 +108,10 @@ export function useExpressBooking({ token, uploadid }: LabRequestIDs = {}) {
   function showMissingFields() {
     if (!isReady) return;
     formActions.showMissing(stepFields);
-    // Each patient has a separate form, which marks its missing fields when `incompleteSubmitCount` changes.
+    // Each patient has a separate form, which marks its missing fields when `failedContinueAttempts` changes.
     if (step === PATIENTS_STEP) {
       formActions.setFormField(FieldNames.patients, (field) => ({
-        incompleteSubmitCount: (field?.incompleteSubmitCount ?? 0) + 1,
+        failedContinueAttempts: (field?.failedContinueAttempts ?? 0) + 1,
       }));
     }
   }

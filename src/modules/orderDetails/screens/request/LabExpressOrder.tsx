@@ -14,6 +14,7 @@ import type { ScreenProps } from '@/core/navigation/Route';
 import { useQuery } from '@/core/reading/useQuery';
 import { PlainScreen } from '@/core/screen/PlainScreen';
 import { useAppSelector } from '@/core/store/useAppSelector';
+import { usePatientRecord } from '@/modules/accounts/patientRecord';
 import { SearchInputBar } from '@/modules/doctors/components/SearchInputBar';
 import { getNextOpenDay } from '@/modules/labs/orderFields';
 import { variroPartner } from '@/modules/orders/partners/constants';
@@ -32,7 +33,8 @@ const initialDelayMs = 550;
 export function LabExpressOrder({ route: { params } }: ScreenProps<typeof OrderScreenNames.LabExpressOrder>) {
   const { token, uploadid } = params ?? {};
   const navigation = useNavigation();
-  const { form, patientRecord, patient } = useLabRequestForm(token, uploadid);
+  const patientRecord = usePatientRecord(token);
+  const { form, patient } = useLabRequestForm(token, uploadid);
   const { branches, hasLoadedBranches, searchText, setSearchText } = useBranchSearch();
   const [selectedBranch, setSelectedBranch] = useState<BranchRecord>();
   const isNextScreenOpen = !useIsFocused();

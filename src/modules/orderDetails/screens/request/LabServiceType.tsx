@@ -15,6 +15,7 @@ import { useScreenActions } from '@/core/navigation/useScreenActions';
 import { PlainScreen } from '@/core/screen/PlainScreen';
 import { snackBar_lang } from '@/core/snackbar/messages';
 import { showMessage } from '@/core/snackbar/showMessage';
+import { usePatientRecord } from '@/modules/accounts/patientRecord';
 import { GridTile } from '@/modules/directory/components/tiles/GridTile';
 import { getDoctorAndPatient } from '@/modules/labs/labRequests';
 import { getNextWalkInDay } from '@/modules/labs/orderFields';
@@ -65,7 +66,8 @@ function useLabRequest(token?: string, uploadid?: string) {
   const { key: routeKey, name: routeName } = useRoute();
   const screenActions = useScreenActions();
   const isMounted = useIsMounted();
-  const { form, patientRecord } = useLabRequestForm(token, uploadid);
+  const patientRecord = usePatientRecord(token);
+  const { form } = useLabRequestForm(token, uploadid);
   useTimeout(initialDelayMs, () => logEvent('MedOrder_1')({ token: `_${token}`, uploadid: `_${uploadid}` }));
   const isReady = useHasElapsed(initialDelayMs);
 

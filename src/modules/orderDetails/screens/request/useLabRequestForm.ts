@@ -1,5 +1,4 @@
 import { useAppSelector } from '@/core/store/useAppSelector';
-import { usePatientRecord } from '@/modules/accounts/patientRecord';
 import { variroPartner } from '@/modules/orders/partners/constants';
 import { useDoctorAndPatient } from '@/modules/queueTokens/people/useDoctorAndPatient';
 
@@ -12,8 +11,6 @@ export const getPatientNames = (patient?: { firstname?: string; lastname?: strin
 
 /** Fills in the form for a doctor's lab request, except the date and the branch. */
 export function useLabRequestForm(token?: string, uploadid?: string) {
-  // The credential for the patient's data at the doctor who sent the lab request.
-  const patientRecord = usePatientRecord(token);
   const { patient } = useDoctorAndPatient(token);
   const mobilenumber = useAppSelector((state) => state.Account.details.mobilenumber);
   const form: LabRequestForm = {
@@ -23,5 +20,5 @@ export function useLabRequestForm(token?: string, uploadid?: string) {
     partnercode: variroPartner,
     ...getPatientNames(patient),
   };
-  return { form, patientRecord, patient };
+  return { form, patient };
 }

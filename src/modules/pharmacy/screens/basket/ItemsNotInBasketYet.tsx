@@ -25,7 +25,7 @@ export const createNotInBasketMessage = (items: AwaitedItem[]) => createMessage(
 
 /** Lists the items that are being added to the basket or that could not be added. The patient can cancel them. */
 export function ItemsNotInBasketYet() {
-  const { itemsBeingAdded, failedItems } = useItemsNotInBasketYet();
+  const { pendingItems, failedItems } = useItemsNotInBasketYet();
   const retryFailedItems = async () => {
     await Promise.allSettled(
       failedItems.map(({ item, quantity, prescriptionID }) =>
@@ -36,11 +36,11 @@ export function ItemsNotInBasketYet() {
   };
   return (
     <>
-      {itemsBeingAdded.length > 0 && (
+      {pendingItems.length > 0 && (
         <View style={[styles.message, styles.row]}>
-          <Text xClass={['Body3', 'flex']}>{createMessage(itemsBeingAdded, 'being added to your basket.')}</Text>
+          <Text xClass={['Body3', 'flex']}>{createMessage(pendingItems, 'being added to your basket.')}</Text>
           <ActivityIndicator showLogo={false} size="small" />
-          <CancelButton itemsNotInBasketYet={itemsBeingAdded} />
+          <CancelButton itemsNotInBasketYet={pendingItems} />
         </View>
       )}
       {failedItems.length > 0 && (

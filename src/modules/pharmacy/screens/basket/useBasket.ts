@@ -25,18 +25,23 @@ import { createNotInBasketMessage } from './ItemsNotInBasketYet';
 
 export const minLoadingMs = 400;
 
-export const getItemsMissingPrescription = ({ nonprescription }: BasketRecord) =>
-  nonprescription.filter(({ profileObject }) => needsPrescription(profileObject));
+export const getItemsMissingPrescription = ({ nonprescription: itemsWithoutPrescription }: BasketRecord) =>
+  itemsWithoutPrescription.filter(({ profileObject }) => needsPrescription(profileObject));
 
-export const getOverTheCounterItems = ({ nonprescription }: BasketRecord) =>
-  nonprescription.filter(({ profileObject }) => !needsPrescription(profileObject));
+export const getOverTheCounterItems = ({ nonprescription: itemsWithoutPrescription }: BasketRecord) =>
+  itemsWithoutPrescription.filter(({ profileObject }) => !needsPrescription(profileObject));
 
-const maxBlurFrames = 10;
+const maxWaitFrames = 10;
 
-/** Waits until the text field has lost focus. If its quantity is 0, the app then asks whether to remove the item. */
+/**
+ * Waits until the text field has lost focus, for at most `maxWaitFrames`. If the quantity in the field is 0, the app
+ * then asks whether to remove the item.
+ */
 async function closeKeyboard() {
   Keyboard.dismiss();
-  for (let frame = 0; frame < maxBlurFrames && TextInput.State.currentlyFocusedInput?.(); frame += 1) {
+  for (let frameCount = 0; frameCount < maxWaitFrames; frameCount += 1) {
+    const focusedTextField = TextInput.State.currentlyFocusedInput?.();
+    if (!focusedTextField) return;
     await new Promise(requestAnimationFrame);
   }
 }

@@ -28,7 +28,7 @@ const searchDelayMs = 650;
 const analyticsDelayMs = 600;
 
 function useSearch(text: string) {
-  // Without `trim`, a space that the keyboard adds would be a new search term and clear the products.
+  // Ignore a space that the keyboard adds after a word, because each new search term clears the products.
   const searchTerm = text.trim();
   const fetchProducts = async (): Promise<MedicineProfile[]> => {
     const products = await getMedicineProfile({ search: searchTerm });
@@ -36,10 +36,11 @@ function useSearch(text: string) {
     // A medicine that is not in the catalogue can be ordered by its name.
     return [{ name: searchTerm }];
   };
-  // The query is disabled, because the effect below starts each search after a delay.
+  // The query is disabled, because the effect below calls `search`.
   const productsQuery = useQuery(fetchProducts, [searchTerm], { enabled: false });
   const { value: products, hasFailed, refresh: search } = productsQuery;
 
+  // Search when the patient stops typing. After an added space, this repeats the search for the same `searchTerm`.
   useEffect(() => {
     const searchTimer = setTimeout(search, searchDelayMs);
     const analyticsTimer = setTimeout(() => {
@@ -121,14 +122,9 @@ export function SearchCatalog() {
 type SearchItemProps = ProductParams & { onProductAddSuccess: () => void };
 
 function BottomSheetSearchItem({ onProductAddSuccess, ...productParams }: SearchItemProps) {
-  const {
-    quantity: selectedQuantity,
-    displayedQuantity,
-    isLoading,
-    action_addProduct,
-    action_updateQuantity,
-  } = useProductActions(productParams);
-  const isSelected = !!selectedQuantity;
+  const { savedQuantity, displayedQuantity, isLoading, action_addProduct, action_updateQuantity } =
+    useProductActions(productParams);
+  const isSelected = !!savedQuantity;
   return (
     <ProductRow {...productParams} childrenWidth={100}>
       {isSelected ? (

@@ -23,19 +23,13 @@ export function PharmacyCatalogItem({ product, onProductAddSuccess }: Props) {
   const modals = useModalController();
   const basketAnimation = useContext(AddToBasketContext);
   const imageRef = useRef<Measurable>(null);
-  const {
-    quantity: quantityInBasket,
-    displayedQuantity,
-    isLoading,
-    action_addProduct,
-    action_updateQuantity,
-  } = useProductActions({
+  const { savedQuantity, displayedQuantity, isLoading, action_addProduct, action_updateQuantity } = useProductActions({
     product,
   });
   const { productImage, price, ...names } = getProductInfo(product);
 
   const isInCatalogue = !!product.profileid;
-  const isInBasket = !!quantityInBasket;
+  const isInBasket = !!savedQuantity;
 
   const addProduct = () =>
     action_addProduct(() => {

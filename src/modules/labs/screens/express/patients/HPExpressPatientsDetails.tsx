@@ -37,7 +37,7 @@ function PatientsField({ fieldName }: { fieldName: string }) {
       {...patient}
       updatePatient={updatePatient}
       // Each time this number increases, the form marks its missing fields.
-      incompleteSubmitCount={field.incompleteSubmitCount}
+      failedContinueAttempts={field.failedContinueAttempts}
     />
   ));
 }

@@ -19,7 +19,7 @@ import { PatientHPExpressTests } from '../tests/PatientHPExpressTests';
 
 type Props = ExpressPatient & {
   /** The number of times that the patient has pressed "Continue" although required fields were empty. */
-  incompleteSubmitCount?: number;
+  failedContinueAttempts?: number;
   updatePatient: (patient: ExpressPatient) => void;
 };
 
@@ -34,27 +34,32 @@ const requiredFields = [
 ];
 
 /** The form of one patient, nested in the booking form. The form is validated when the patient stops typing. */
-export function PatientDetailsForm({ formID, formData: initialFormData, incompleteSubmitCount, updatePatient }: Props) {
+export function PatientDetailsForm({
+  formID,
+  formData: initialFormData,
+  failedContinueAttempts,
+  updatePatient,
+}: Props) {
   const outerScrollRef = useContext(FormScrollRefContext);
   // `useForm` keeps its own copy of the fields, so later changes of `initialFormData` have no effect.
   const { formData, contextFormData: formContext, formActions } = useForm(initialFormData, outerScrollRef);
 
-  const copyToBookingForm = useEffectEvent(({ valid }: Pick<ExpressPatient, 'valid'>) =>
-    updatePatient({ formID, formData, valid }),
+  const copyToBookingForm = useEffectEvent((patient: Pick<ExpressPatient, 'formData' | 'valid'>) =>
+    updatePatient({ formID, ...patient }),
   );
   useEffect(() => {
-    copyToBookingForm({ valid: VALIDATION_PENDING });
+    copyToBookingForm({ formData, valid: VALIDATION_PENDING });
     const validate = () => {
       const areAllValid = requiredFields.every((fieldName) => isFieldValid(formData[fieldName]));
-      copyToBookingForm({ valid: areAllValid });
+      copyToBookingForm({ formData, valid: areAllValid });
     };
     const timer = setTimeout(validate, VALIDATION_DELAY_MS);
     return () => clearTimeout(timer);
   }, [formData]);
   // Mark the empty required fields each time the patient presses "Continue" too early.
   useEffect(() => {
-    if (incompleteSubmitCount) formActions.showMissing(requiredFields);
-  }, [incompleteSubmitCount, formActions]);
+    if (failedContinueAttempts) formActions.showMissing(requiredFields);
+  }, [failedContinueAttempts, formActions]);
 
   return (
     <FormHPPatientDetails.FormContextProvider formContext={formContext} formActions={formActions}>

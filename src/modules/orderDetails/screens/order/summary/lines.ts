@@ -95,15 +95,14 @@ export function calculateAmounts(order: OrderRecord, prescriptions: OrderPrescri
   // If the pharmacist has checked the items and none is available, a subtotal of 0 is correct.
   const hasPharmacistCheckedItems = items.some(({ matchType }) => matchType);
   const isSubtotalKnown = !!subtotal || hasPharmacistCheckedItems;
-  // Before the items have prices, `billedTotal` can consist of the service fees alone. Don't show these as the total.
-  const isBilledTotalValid = isSubtotalKnown || billedTotal > serviceFees;
-  const hasBilledTotal = !!billedTotal && isBilledTotalValid;
-  const hasBilledSubtotal = !!billedSubtotal;
-  const unknownTotal = 0;
-  const calculatedTotal = subtotal + serviceFees + discount;
-  if (hasBilledTotal) return { ...amounts, isBilled: true, total: billedTotal };
-  if (!isSubtotalKnown) return { ...amounts, isBilled: false, total: unknownTotal };
-  return { ...amounts, isBilled: hasBilledSubtotal, total: calculatedTotal };
+  if (!isSubtotalKnown) {
+    // Before the items have prices, `billedTotal` can consist of the service fees alone. Don't show these as the total.
+    const total = billedTotal > serviceFees ? billedTotal : 0;
+    return { ...amounts, total, isBilled: total !== 0 };
+  }
+  const total = billedTotal || subtotal + serviceFees + discount;
+  const isBilled = !!billedTotal || !!billedSubtotal;
+  return { ...amounts, total, isBilled };
 }
 
 function estimateSubtotal(items: OrderedItem[]): number {
