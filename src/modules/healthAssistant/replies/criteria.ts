@@ -78,7 +78,7 @@ export function createSearchFilters(criteria: SearchCriterion[], previousFilters
     } else if (key === 'appointmenttime') {
       filters.time = [value.toLowerCase()];
     } else {
-      // The value is the name of a list item, such as a specialty or a hospital.
+      // The value is the name of a list item, such as a specialty or a hospital. Unknown criteria are ignored.
       const filterName = findItemFilter(key)?.filterName;
       const listItem = filterName && findListItem(filterName, value);
       if (listItem) filters[filterName] = [listItem];

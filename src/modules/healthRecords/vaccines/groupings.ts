@@ -34,8 +34,8 @@ export function generateGroupedDataByType(
     sortedGroups.map(([title, entries]) => [title, labelWithDoseNumbers(entries)]),
   );
 
-  // The last group contains the vaccines that aren't in the schedule. It leaves out combined vaccines, which are only
-  // listed under the scheduled vaccines that they contain.
+  // The last group contains the vaccines that aren't in the schedule, labelled with their names instead of "Dose 1". It
+  // leaves out combined vaccines, which are only listed under the scheduled vaccines that they contain.
   const dosesOfOtherVaccines = extraDoses.filter(
     ({ scheduledVaccineTitle, isPartOfCombinedVaccine }) => !scheduledVaccineTitle && !isPartOfCombinedVaccine,
   );

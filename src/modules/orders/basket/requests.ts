@@ -106,7 +106,7 @@ type Addition = {
  * addition was successful.
  */
 export function addOnce({ requestKind, payload, send, countInBasket, minIncrease }: Addition) {
-  /** `sendOnce` calls this after a lost response. If the list contains an entry, the addition was successful. */
+  /** `sendOnce` calls this after a lost response. An entry without a date means that the addition was successful. */
   const findAddition = async (previousCount: number) => {
     await getBasketIfExists();
     const wasAdded = countInBasket() >= previousCount + minIncrease;

@@ -60,8 +60,8 @@ const mapStateToProps = (state: RootState, { route }: OwnProps) => {
 };
 
 /**
- * Returns the patient record to which the prescription belongs, or undefined if the patient is the account's owner. The
- * form keeps the entries for each patient separate, because they contain photos of the patient's ID card.
+ * Returns the patient record to which the prescription belongs, or undefined if the patient is unknown or the account's
+ * owner. The form keeps the entries for each patient separate, because they contain photos of the patient's ID card.
  */
 function getRecordOfOtherPatient(state: RootState, recordToken = '') {
   const { details: accountDetails } = state.Account;
