@@ -15,14 +15,13 @@ type Props = {
  */
 export function AppointmentsError({ isListEmpty, isSingleLine }: Props) {
   const { failure, refreshing: isRetrying, func__ManualRefresh: onRetry } = AppointmentData.useValue();
-  // True after the failure has lasted longer than the automatic retry takes.
+  // A failure that lasts for long means that the automatic retry has failed, too.
   const hasRetryFailed = useHasFailedForLong(!!failure);
   if (!failure) return null;
 
   const contentName = isListEmpty ? 'Your appointments' : 'Some of your appointments';
   const errorProps = { contentName, onRetry, isRetrying };
-  const canRetrySucceed = !hasRetryFailed;
-  if (canRetrySucceed) {
+  if (!hasRetryFailed) {
     const spinner = <LoadingOrError {...errorProps} hasFailed={false} />;
     return isListEmpty ? spinner : null;
   }

@@ -15,13 +15,17 @@ import { type SubmitResponse, type Survey, submitResponseSchema, surveyResponseS
 import { Feedback } from './slice';
 import type { ConsultationAnswers, MissedConsultationAnswers, OrderAnswers, SurveyAnswers } from './types';
 
-const reportAndRethrow = (crashTag: string) => (failure: RequestFailure) => {
-  const { NO_RESPONSE, NON_ARRAY, NO_DATA } = COMMON_TAG_MESSAGES;
-  const reasonForEmptyBody = NO_RESPONSE;
+/** Returns the reason for the crash report, or '' if the request itself has failed. */
+function getCrashReason(failure: RequestFailure): string {
+  const reasonForEmptyBody = COMMON_TAG_MESSAGES.NO_RESPONSE;
+  const reasonForInvalidBody = COMMON_TAG_MESSAGES.NO_DATA;
   const reason = describeBadResponse(failure, reasonForEmptyBody);
-  // `describeBadResponse` returns `NON_ARRAY` for every invalid body, but a survey isn't supposed to be an array.
-  const isBodyInvalid = reason === NON_ARRAY;
-  logCrash(crashTag, isBodyInvalid ? NO_DATA : reason)(failure);
+  // For an invalid body, `describeBadResponse` always returns `NON_ARRAY`.
+  return reason === COMMON_TAG_MESSAGES.NON_ARRAY ? reasonForInvalidBody : reason;
+}
+
+const reportAndRethrow = (crashTag: string) => (failure: RequestFailure) => {
+  logCrash(crashTag, getCrashReason(failure))(failure);
   throw failure;
 };
 

@@ -17,9 +17,11 @@ export function useFilterOptionsFetcher(): void {
   useQuery(() => getReferenceData(), []);
 }
 
-/** Polls a booking while the screen is focused. */
+/**
+ * Polls a booking while the screen is focused. Stops when the patient hides the booking's status banner, which is only
+ * possible after the booking has ended.
+ */
 export function useODBookingFetcher(bookingID: string) {
-  // Only ended bookings can have a hidden status banner, and they need no more updates.
   const isBannerHidden = useIsBannerHidden(bookingID);
   const isEnabled = !!bookingID && !isBannerHidden;
   const query = useQuery(() => getODBookingDetails(bookingID), [bookingID], {

@@ -9,16 +9,18 @@ import { AppointmentData } from '@/modules/appointments/provider/AppointmentData
 export function useAppointmentsRefresh() {
   const { ready: hasLoadedOnce, refreshing: isRefreshing, failure, func__ManualRefresh } = AppointmentData.useValue();
   const [isManualRefresh, setIsManualRefresh] = useState(false);
-  // `onRefresh` makes `isManualRefresh` and `isRefreshing` true at the same time. Later, `isRefreshing` becomes false.
-  const hasManualRefreshEnded = isManualRefresh && !isRefreshing;
-  if (hasManualRefreshEnded) setIsManualRefresh(false);
+  const startManualRefresh = () => {
+    setIsManualRefresh(true);
+    // `isRefreshing` becomes true in the same render as `isManualRefresh`.
+    func__ManualRefresh();
+  };
+  // Reset the state at the end of the refresh, because the next refresh can be automatic.
+  if (isManualRefresh && !isRefreshing) setIsManualRefresh(false);
+
   const isFirstLoad = !hasLoadedOnce;
   return {
     // After a failure, the "Try again" button has its own spinner, so the list shows none.
     refreshing: isRefreshing && !failure && (isManualRefresh || isFirstLoad),
-    onRefresh() {
-      setIsManualRefresh(true);
-      func__ManualRefresh();
-    },
+    onRefresh: startManualRefresh,
   };
 }

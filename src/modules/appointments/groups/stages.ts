@@ -38,11 +38,8 @@ const finalStatuses = new Set<string | undefined>(getStatusesByStage('completed'
 
 export const isFinalStatus = (status?: string) => finalStatuses.has(status);
 
-/**
- * The statuses that the original appointment can have after the patient has moved it to another date. The clinic can
- * leave it queued, skip it or cancel it.
- */
-const possibleStatusesAfterMove = new Set<string | undefined>(['Queued', 'Skip', 'NoShow', 'Cancel']);
+/** The statuses of accepted appointments to which the patient hasn't come. */
+const unattendedStatuses = new Set<string | undefined>(['Queued', 'Skip', 'NoShow', 'Cancel']);
 
 /**
  * Returns the status that the screens show. Statuses with "__" only exist in the app: for invitations, and for
@@ -52,7 +49,8 @@ export function getDisplayStatus(appointment: AppointmentRecord): AppointmentSta
   const { invitetoken, status, confirmationstatus, movedTo } = appointment;
   const isInvitation = Boolean(invitetoken);
   if (isInvitation) return '__invitetoken';
-  if (movedTo && possibleStatusesAfterMove.has(status)) return '__apptConfirmation_moved';
+  // If the patient has come to the original appointment after all, the status is "Serving" or "Complete".
+  if (movedTo && unattendedStatuses.has(status)) return '__apptConfirmation_moved';
   if (status !== 'Queued') return status;
   switch (confirmationstatus) {
     case ConfirmationStatus.Pending:

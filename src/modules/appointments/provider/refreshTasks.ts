@@ -58,14 +58,9 @@ export async function runTasks(tasks: FetchTask[], { signal, isBackground, succe
     : firstAttempt;
   // Fetched lists are stored with a short delay. Store them now, so that the screens show them when the refresh ends.
   flushStoreUpdates();
-  const { unfinishedTasks, errorsByTask } = lastAttempt;
-  const failures = [...errorsByTask.values()].map((error) => error ?? unknownFailure);
-  const retryableTasks = unfinishedTasks.filter((task) => {
-    // When the phone seems to be offline, `attemptTasks` skips the remaining tasks. These tasks have no error.
-    const wasSkipped = !errorsByTask.has(task);
-    return wasSkipped || isOutage(errorsByTask.get(task));
-  });
-  return { failure: failures.at(-1), retryableTasks };
+  const { unfinishedTasks, rejectedTasks, lastFailure } = lastAttempt;
+  const retryableTasks = unfinishedTasks.filter((task) => !rejectedTasks.has(task));
+  return { failure: lastFailure, retryableTasks };
 }
 
 /** Creates the tasks in the order in which they start. */
@@ -92,11 +87,15 @@ type AttemptOptions = {
 
 /**
  * Runs each task once. If the phone seems to be offline, skips the remaining tasks, because each request would take ten
- * seconds to time out. `unfinishedTasks` contains the failed and the skipped tasks.
+ * seconds to time out.
+ *
+ * `unfinishedTasks` contains the failed and the skipped tasks. `rejectedTasks` contains those that the back end would
+ * reject again.
  */
 async function attemptTasks(tasks: FetchTask[], { signal, onSuccess, maxParallelTasks }: AttemptOptions) {
   const unfinishedTasks = new Set(tasks);
-  const errorsByTask = new Map<FetchTask, Partial<RequestFailure> | undefined>();
+  const rejectedTasks = new Set<FetchTask>();
+  let lastFailure: Partial<RequestFailure> | undefined;
   const parallelTaskCount = clamp(tasks.length, 1, maxParallelTasks);
   let consecutiveNetworkErrors = 0;
   // The phone seems to be offline if all tasks that run at the same time get no response.
@@ -111,11 +110,12 @@ async function attemptTasks(tasks: FetchTask[], { signal, onSuccess, maxParallel
       consecutiveNetworkErrors = 0;
     } catch (error) {
       const failure = error as Partial<RequestFailure> | undefined;
-      errorsByTask.set(task, failure);
+      lastFailure = failure ?? unknownFailure;
+      if (!isOutage(failure)) rejectedTasks.add(task);
       const hasResponse = Boolean(failure?.status);
       consecutiveNetworkErrors = hasResponse ? 0 : consecutiveNetworkErrors + 1;
     }
   };
   await forEachConcurrent(tasks, runTask, parallelTaskCount);
-  return { unfinishedTasks: [...unfinishedTasks], errorsByTask, isOffline: seemsOffline() };
+  return { unfinishedTasks: [...unfinishedTasks], rejectedTasks, lastFailure, isOffline: seemsOffline() };
 }

@@ -103,10 +103,10 @@ const maxDetailsAgeSeconds = 3;
 
 const fetchDoctor = (doctorTag: string) =>
   getDoctorDetails(doctorTag, maxDetailsAgeSeconds).catch((rejection) => {
+    // `getDoctorDetails` also rejects if the request was successful, but the response doesn't contain the doctor.
     const hasErrorStatus = rejection.status !== undefined && rejection.status !== 200;
-    if (hasErrorStatus || isOutage(rejection)) throw rejection;
-    // The request was successful, but the response doesn't contain the doctor.
-    throw new Error(ErrorType.DoctorUnavailable);
+    const hasRequestFailed = hasErrorStatus || isOutage(rejection);
+    throw hasRequestFailed ? rejection : new Error(ErrorType.DoctorUnavailable);
   });
 
 const fetchBlockedDays = (doctorTag: string, doctorID: string) =>

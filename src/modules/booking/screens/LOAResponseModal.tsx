@@ -60,10 +60,10 @@ function interpretResponse({ type, response, data: bookingDetails }: InsurerResp
     mustSubmitLOAManually: isLOARequest && isRejection && isOnlineConsultation,
     hasMissingDetails: !bookingDetails.memberid || !bookingDetails.loacode,
     /**
-     * An unknown result can hide the buttons that continue the booking. After a failed request, these buttons stay,
-     * because the patient can still complete the booking in another way.
+     * False if the insurer's result is unknown. True after a failed request, because the patient can still complete the
+     * booking in another way.
      */
-    isUnknownResult: !hasRequestFailed && !knownResults[type].includes(response),
+    canContinueBooking: hasRequestFailed || knownResults[type].includes(response),
   };
 }
 
@@ -76,7 +76,7 @@ export function LOAResponseModal({ route: { params } }: ScreenProps<'Modal__LOAR
   );
   const insurerName = insurer?.name ?? 'Health Card';
   const { title, subtitle } = getLOAResponseTexts(params, { ...insurer, name: insurerName });
-  const { isPending, isInvalidMemID, mustSubmitLOAManually, hasMissingDetails, isUnknownResult } =
+  const { isPending, isInvalidMemID, mustSubmitLOAManually, hasMissingDetails, canContinueBooking } =
     interpretResponse(params);
 
   const close = () => {
@@ -126,7 +126,7 @@ export function LOAResponseModal({ route: { params } }: ScreenProps<'Modal__LOAR
             </View>
           )}
         </ScrollView>
-        {!isInvalidMemID && (!isUnknownResult || hasMissingDetails) && (
+        {!isInvalidMemID && (canContinueBooking || hasMissingDetails) && (
           <View style={styles.buttons}>
             <Button
               xClass="btn005Left"

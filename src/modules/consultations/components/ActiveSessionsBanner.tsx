@@ -37,40 +37,42 @@ export function ActiveSessionsBanner({ token, style, children }: Props) {
 }
 
 function shouldShowBanner({ Account, Call, DoctorPatientsList }: RootState, shownRecordToken?: string): boolean {
-  const [firstSession] = Call.activeSessionsList;
+  const { activeSessionsList: ongoingCalls, calls: callsOnThisPhone } = Call;
+  const [firstCall] = ongoingCalls;
   const hasPatientRecords = Account.details.validTokenObjects.length > 0;
-  if (!firstSession || !hasPatientRecords) return false;
-  const hasSeveralSessions = Call.activeSessionsList.length > 1;
-  if (hasSeveralSessions) return true;
+  if (!firstCall || !hasPatientRecords) return false;
+  const hasSeveralCalls = ongoingCalls.length > 1;
+  if (hasSeveralCalls) return true;
 
   // A single call has no banner while it is ringing, because the patient answers it on another screen.
-  const isRinging = Call.calls.some(({ _STATUS }) => _STATUS === CALL_CONSTANTS.RINGING);
+  const isRinging = callsOnThisPhone.some(({ _STATUS }) => _STATUS === CALL_CONSTANTS.RINGING);
   if (isRinging) return false;
   // On the screen of a patient record, assume that the call belongs to this record.
-  const recordToken = shownRecordToken || firstSession.token || '';
+  const recordToken = shownRecordToken || firstCall.token || '';
+  // The banner of a single call shows the doctor's name, which is only known for stored patient records.
   const isDoctorNameKnown = Boolean(DoctorPatientsList.data[recordToken]);
   return isDoctorNameKnown;
 }
 
 function Banner({ isInCall, style }: { isInCall: boolean; style: Props['style'] }) {
   const navigation = useNavigation();
-  const sessions = useAppSelector((state) => state.Call.activeSessionsList);
-  const [firstSession] = sessions;
-  const hasSeveralSessions = sessions.length > 1;
-  const { doctor } = useDoctorAndPatient(firstSession?.token);
-  const title = hasSeveralSessions
+  const ongoingCalls = useAppSelector((state) => state.Call.activeSessionsList);
+  const [firstCall] = ongoingCalls;
+  const hasSeveralCalls = ongoingCalls.length > 1;
+  const { doctor } = useDoctorAndPatient(firstCall?.token);
+  const title = hasSeveralCalls
     ? Language.get('txt893')
     : Language.get('txt646__stringOnly', { strings: [doctor?.name ?? ''] });
   const handlePress = () => {
-    if (hasSeveralSessions) navigation.navigate('Flow__Calls/Sessions', { showType: 'active' });
-    else if (!isInCall) joinCall(firstSession);
+    if (hasSeveralCalls) navigation.navigate('Flow__Calls/Sessions', { showType: 'active' });
+    else if (!isInCall) joinCall(firstCall);
   };
 
   return (
     <Touchable onPress={handlePress} style={style}>
       <LinearGradient colors={gradientColors} start={{ x: 0, y: 0 }} end={{ x: 1, y: 1 }} style={styles.banner}>
-        <View style={[styles.icon, hasSeveralSessions && styles.cameraIcon]}>
-          {hasSeveralSessions ? (
+        <View style={[styles.icon, hasSeveralCalls && styles.cameraIcon]}>
+          {hasSeveralCalls ? (
             <Camera aria-hidden width={16} height={16} color={gradientColors[1]} />
           ) : (
             <DoctorAvatar size="smaller" noBorder avatar_url={userMaker(doctor).avatar} />

@@ -67,8 +67,8 @@ function shouldShowCard(appointment: Consultation, reminder?: Reminder): boolean
       // The card says that the patient has cancelled the appointment.
       return true;
     case 'rescheduled': {
-      const requestForNewDate = getNewRequest(reminder);
-      const isNewAppointment = isSameAppointment(requestForNewDate, appointment);
+      // After a reschedule, the reminder's link opens the new appointment. The card is only about the old appointment.
+      const isNewAppointment = isSameAppointment(getNewRequest(reminder), appointment);
       if (isNewAppointment) return false;
       // If the clinic declines the new date, the old appointment takes place. Hide the card when it starts.
       return !hasStarted(appointment);

@@ -73,6 +73,7 @@ function useHeightUpdates() {
     // In a browser, the bar has no size while another screen covers it.
     if (!layout.height) return;
     setMeasuredHeight(layout.height);
+    // Browsers need the bar's height to scroll a focused field above the bar.
     keepFocusAboveBar(event);
   };
 }

@@ -22,8 +22,8 @@ const findAppointmentInLists = ({ EventsList }: RootState, consultation: Consult
   findCurrentAppointment(EventsList, consultation.token ?? '', consultation);
 
 /** A patient is new if the doctor has no record of the patient yet. */
-function getPatientType({ _eventType: listName, matchtype }: Consultation): string | undefined {
-  if (!listName) return matchtype;
+function getPatientType({ _eventType: listName, matchtype: patientType }: Consultation): string | undefined {
+  if (!listName) return patientType;
   return listName === 'newRequests' ? PatientTypes.NEW : PatientTypes.EXISTING;
 }
 

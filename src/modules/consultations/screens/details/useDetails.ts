@@ -65,20 +65,20 @@ export function useDetails(routeParams: ConsultationDetailsParams) {
 
 /** Returns true one second after loading. In the meantime, the content is rendered behind the loading screen. */
 function useHasDelayElapsedAfterLoading(isLoaded: boolean): boolean {
-  // Calculate the end here and not in the effect, so that the delay includes the time that the render takes.
-  const delayEnd = useMemo(() => (isLoaded ? Date.now() + delayAfterLoadingMs : undefined), [isLoaded]);
-  const [hasTimerFired, setHasTimerFired] = useState(false);
+  const [hasDelayElapsed, setHasDelayElapsed] = useState(false);
+  // The delay starts here and not in the effect, so that it includes the time that the render takes.
+  const delayStart = useMemo(() => (isLoaded ? Date.now() : undefined), [isLoaded]);
   useEffect(() => {
-    if (delayEnd === undefined) return;
-    const timer = setTimeout(() => setHasTimerFired(true), delayEnd - Date.now());
-    const resetTimer = () => {
-      clearTimeout(timer);
-      setHasTimerFired(false);
-    };
-    return resetTimer;
-  }, [delayEnd]);
-  // When `isLoaded` becomes false, `hasTimerFired` is still true in this render. `resetTimer` runs afterwards.
-  return isLoaded && hasTimerFired;
+    if (delayStart === undefined) {
+      setHasDelayElapsed(false);
+      return;
+    }
+    const remainingMs = delayStart + delayAfterLoadingMs - Date.now();
+    const timer = setTimeout(() => setHasDelayElapsed(true), remainingMs);
+    return () => clearTimeout(timer);
+  }, [delayStart]);
+  // When `isLoaded` becomes false, the effect resets `hasDelayElapsed` only after this render, so check both.
+  return isLoaded && hasDelayElapsed;
 }
 
 type ErrorOptions = Pick<RelatedData, 'routeParams' | 'partners'> & {

@@ -19,7 +19,7 @@ export function getCountdown(starttime: string | undefined, now: number): Countd
   if (!startsLaterToday) return undefined;
 
   const { hours, minutes, seconds } = millisToHMS(remainingMs);
-  const midnight = philippineNow.startOf('day');
+  const midnight = toPhilMoment(now).startOf('day');
   const sinceMidnightMs = philippineNow.diff(midnight);
   const fromMidnightToStartMs = appointmentStart.diff(midnight);
   return {

@@ -62,7 +62,10 @@ export function DoctorsTabNavigator({ route }: Props) {
   );
 }
 
-/** Returns the page that the patient or another screen has selected last. */
+/**
+ * Returns the page that the patient or another screen has selected last. Another screen selects a page with the route
+ * params `screen` (the page) and `params` (the page's own params).
+ */
 function useSelectedPage(routeParams: Props['route']['params']) {
   const navigation = useNavigation();
   const requestedPage = findPage(routeParams?.screen);
@@ -72,14 +75,10 @@ function useSelectedPage(routeParams: Props['route']['params']) {
   useEffect(() => {
     if (!requestedPage) return;
     selectPage(requestedPage);
-    const newRouteParams = {
-      // The page reads its params from the top level of the route params.
-      ...pageParams,
-      // Clear the request, so that another screen can request the same page again. `selectedPage` doesn't change.
-      screen: undefined,
-      params: undefined,
-    };
-    navigation.dispatch(CommonActions.setParams(newRouteParams));
+    // The state now contains the page. Clear the request, so that another screen can request the same page again.
+    const clearedRequest = { screen: undefined, params: undefined };
+    // The page reads its own params from the top level of the route params.
+    navigation.dispatch(CommonActions.setParams({ ...pageParams, ...clearedRequest }));
   }, [requestedPage, pageParams, navigation]);
   return { selectedPage, selectPage };
 }

@@ -13,7 +13,7 @@ import { Debug } from '@/core/slices/debug';
 import { store } from '@/core/store/store';
 import { EMPTY_VALUES } from '@/core/values';
 import { getUnverifiedTokens as fetchUnverifiedRecords } from '@/modules/accounts/unverifiedRecords';
-import { getUnverifiedTokens as fetchUnverifiedRecordsWithReminder } from '@/modules/appointmentConfirmations/service';
+import { getUnverifiedTokens as fetchUnverifiedRecordsThatHaveReminder } from '@/modules/appointmentConfirmations/service';
 import { ScreenNames as ConsultationScreens } from '@/modules/consultations/routeNames';
 import { MessagesData } from '@/modules/messaging/provider/MessagesData';
 import { getCategories } from '@/modules/pharmacy/service';
@@ -24,10 +24,14 @@ const prefetchChatLimit = 50;
 
 const ignoreFailure = EMPTY_VALUES.emptyFunction;
 
-/** Copies the feature flag `allowBookingBypass` to the debug settings, where the debug menu can change it. */
+/**
+ * Copies the feature flag `allowBookingBypass` to the debug settings, where the debug menu can change it. Also counts
+ * the patient as a participant of experiments, which is a separate task.
+ */
 export function DispatchBookingConfig() {
+  useExperimentParticipation();
+
   const isBypassAllowed = useFeatureFlagSelector((flags) => Boolean(flags.app_vxconfig.allowBookingBypass));
-  useReportExperimentParticipation();
   useEffect(() => {
     store.dispatch(Debug.setToggleItem('allowBookingBypass', isBypassAllowed));
   }, [isBypassAllowed]);
@@ -35,10 +39,10 @@ export function DispatchBookingConfig() {
 }
 
 /**
- * Evaluates a feature flag after each render, because this call reports the patient as a participant of the flag's
- * experiments.
+ * Evaluates a feature flag after each render, because the flag client then counts the patient as a participant of the
+ * flag's experiments.
  */
-function useReportExperimentParticipation() {
+function useExperimentParticipation() {
   const { growthbook: flagClient } = useContext(GrowthBookContext);
   useEffect(() => {
     flagClient?.evalFeature(KnownFeatures.app_vxconfig);
@@ -73,11 +77,13 @@ function useOpenScreenForRecords<PatientRecord>(
 /**
  * Clinics can create patient records for the account's mobile number. (A patient record is a patient's data at one
  * doctor.) If there are such records, opens the screens on which the patient can add them to the account.
+ *
+ * If a clinic has sent a reminder of an appointment to such a patient, the record appears on a separate screen.
  */
 export function UnverifiedRecordsCheck() {
   const navigation = useNavigation();
   // Each screen only opens while Home is focused, so the second one waits until the patient has closed the first one.
-  useOpenScreenForRecords(fetchUnverifiedRecordsWithReminder, (patientRecords) =>
+  useOpenScreenForRecords(fetchUnverifiedRecordsThatHaveReminder, (patientRecords) =>
     navigation.navigate(ConsultationScreens.ApptConfirmationIntermediary, { unverifiedTokens: patientRecords }),
   );
   useOpenScreenForRecords(fetchUnverifiedRecords, () => navigation.navigate(ProfileScreens.VerifyProfiles));

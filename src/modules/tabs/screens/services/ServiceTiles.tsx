@@ -66,6 +66,15 @@ function searchDoctors(directoryService: ReferenceItem) {
   openSearchResults({ ...DEFAULT_FILTER, serviceIds: [directoryService] }, { searchText: directoryService.name });
 }
 
+/** Returns the route params of the guide that explains the service. Some services have no guide. */
+function getGuideParams(modalName?: string, serviceParams?: object): GuideParams | undefined {
+  if (!modalName) return undefined;
+  // In "Modal__GenericInstructionModal.HomeServiceInstructions", the part after the dot is the guide.
+  const [, guideKey] = modalName.split('.');
+  // The guide opens the service after its last page, so it needs the params of the service.
+  return { ...serviceParams, __modifierKey: guideKey } as GuideParams;
+}
+
 function AppServiceTile({ tile, index }: { tile: ServiceTile; index: number }) {
   const { service, screen: screenName, params, modalName, markerKey = '', hasBadge, ...tileProps } = tile;
   const navigation = useNavigation();
@@ -73,16 +82,13 @@ function AppServiceTile({ tile, index }: { tile: ServiceTile; index: number }) {
     const hasOpenedFeature = Boolean(state.NewMarker.feature[markerKey]);
     return !!hasBadge && !hasOpenedFeature;
   });
-  // In "Modal__GenericInstructionModal.HomeServiceInstructions", the part after the dot is the guide.
-  const guideKey = modalName?.split('.')[1];
-  const guideParams = modalName ? ({ ...params, __modifierKey: guideKey } as GuideParams) : undefined;
   const openService = () => {
     logTilePress(service);
     navigation.dispatch(CommonActions.navigate(screenName, params));
   };
   return (
     // Until the patient has seen the guide, a press opens the guide instead of the service.
-    <ModalCheckTrigger guide={guideParams}>
+    <ModalCheckTrigger guide={getGuideParams(modalName, params)}>
       <GridTile
         labelTextProps={twoLines}
         {...tileProps}
