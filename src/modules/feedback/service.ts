@@ -20,7 +20,7 @@ function getCrashReason(failure: RequestFailure): string {
   const reasonForEmptyBody = COMMON_TAG_MESSAGES.NO_RESPONSE;
   const reasonForInvalidBody = COMMON_TAG_MESSAGES.NO_DATA;
   const reason = describeBadResponse(failure, reasonForEmptyBody);
-  // For an invalid body, `describeBadResponse` always returns `NON_ARRAY`.
+  // For an invalid body, `describeBadResponse` returns `NON_ARRAY`, but a survey isn't supposed to be an array.
   return reason === COMMON_TAG_MESSAGES.NON_ARRAY ? reasonForInvalidBody : reason;
 }
 

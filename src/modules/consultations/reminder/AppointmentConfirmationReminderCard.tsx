@@ -67,7 +67,7 @@ function shouldShowCard(appointment: Consultation, reminder?: Reminder): boolean
       // The card says that the patient has cancelled the appointment.
       return true;
     case 'rescheduled': {
-      // After a reschedule, the reminder's link opens the new appointment. The card is only about the old appointment.
+      // After a reschedule, the reminder's link can open the new appointment. The card is only about the old one.
       const isNewAppointment = isSameAppointment(getNewRequest(reminder), appointment);
       if (isNewAppointment) return false;
       // If the clinic declines the new date, the old appointment takes place. Hide the card when it starts.
