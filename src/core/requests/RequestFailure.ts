@@ -67,10 +67,10 @@ export function isOutage(failure: unknown): boolean {
 }
 
 /**
- * `_get(url).catch(ignoreUnlessOutage)` returns `undefined` if the back end rejects the request, for example because
- * the data doesn't exist.
+ * For `_get(url).catch(rethrowIfOutage)`. If the back end has rejected the request, for example because the data doesn't
+ * exist, the result is `undefined`.
  */
-export function ignoreUnlessOutage(failure: unknown): undefined {
+export function rethrowIfOutage(failure: unknown): undefined {
   if (isOutage(failure)) throw failure;
 }
 

@@ -1,7 +1,7 @@
 import { getPhilippineToday } from '@/core/clock';
 import { toInstant } from '@/core/dates/instants';
 import { toPhilMoment } from '@/core/dates/philippineTime';
-import { ignoreUnlessOutage } from '@/core/requests/RequestFailure';
+import { rethrowIfOutage } from '@/core/requests/RequestFailure';
 import { _get } from '@/core/requests/requests';
 import { parseAs } from '@/core/schemas/parseAs';
 import { store } from '@/core/store/store';
@@ -186,7 +186,7 @@ async function updateUnlistedAppointment(
   const requestId = getRequestId(appointment);
   if (requestId) return fetchAppointmentById(requestId, patientRecord);
   if (!appointment.reminderid) return appointment;
-  const reminder = await getApptConfirmationStatus(appointment.reminderid).catch(ignoreUnlessOutage);
+  const reminder = await getApptConfirmationStatus(appointment.reminderid).catch(rethrowIfOutage);
   const patientResponse = reminder?.confirmationstatus ?? '';
   return { ...appointment, ...changesByResponse[patientResponse] };
 }
@@ -230,7 +230,7 @@ async function fetchNewAppointment(
   appointment: Appointment,
   patientRecord: TokenObject,
 ): Promise<Appointment | undefined> {
-  const reminder = await getApptConfirmationStatus(appointment.reminderid).catch(ignoreUnlessOutage);
+  const reminder = await getApptConfirmationStatus(appointment.reminderid).catch(rethrowIfOutage);
   const requestId = String(reminder?.apptid ?? '');
   // If the patient hasn't asked for another date, the reminder contains the ID of the appointment itself.
   if (!requestId || requestId === getRequestId(appointment)) return undefined;
@@ -248,5 +248,5 @@ export function fetchAppointmentById(requestId: string, patientRecord: TokenObje
   const request = _get(ENDPOINTS.appointmentInfo(requestId), patientRecord, requestOptions, cancelDuplicates)
     .then(parseAs(appointmentResponseSchema))
     .then((appointment) => ({ ...appointment, requestid: requestId }));
-  return request.catch(ignoreUnlessOutage);
+  return request.catch(rethrowIfOutage);
 }

@@ -13,11 +13,9 @@ export function useConsent() {
   return async (recordToken: string): Promise<ConsentResult['viewType'] | undefined> => {
     const hasConsented = store.getState().DoctorPatientsList.consents[recordToken];
     if (hasConsented) return 'consentAccepted';
-    // After the consent, the caller opens this screen, on which the patient adds the record.
-    const routeRequiringConsent = 'OTPScreen';
     const { viewType } = await openForResult(ScreenNames.ConsentAcknowledgeV2, (currentRoute) => ({
-      // Without this param, the consent screen would only show the document, and return no choice.
-      for: routeRequiringConsent,
+      // Tells the consent screen to ask for a choice. The caller of this function opens "OTPScreen" afterwards.
+      for: 'OTPScreen',
       prevState: currentRoute,
       token: recordToken,
     }));

@@ -5,7 +5,7 @@ import { useAsyncAction } from '@/core/hooks/useAsyncAction';
 import { logEvent } from '@/core/logging/logging';
 import { useScreenActions } from '@/core/navigation/useScreenActions';
 import { useQuery } from '@/core/reading/useQuery';
-import { ignoreUnlessOutage, isOutage } from '@/core/requests/RequestFailure';
+import { isOutage, rethrowIfOutage } from '@/core/requests/RequestFailure';
 import { showError } from '@/core/snackbar/showMessage';
 import { store } from '@/core/store/store';
 import { RESULT_CLAIM_REQUEST } from '@/modules/accounts/constants';
@@ -58,13 +58,13 @@ async function findReminderTarget(
   if (!reminderid && !apptConfirmationToken) return {};
 
   if (reminderid) {
-    const reminder = await getApptConfirmationStatus(reminderid).catch(ignoreUnlessOutage);
+    const reminder = await getApptConfirmationStatus(reminderid).catch(rethrowIfOutage);
     if (!reminder) return { errorMessage: unknownErrorMessage };
     const appointment = await findAppointment(reminderid, reminder, fetchAppointments);
     if (appointment) return { appointment, reminder };
   }
 
-  const unverifiedRecords = await getUnverifiedTokens().catch(ignoreUnlessOutage);
+  const unverifiedRecords = await getUnverifiedTokens().catch(rethrowIfOutage);
   if (unverifiedRecords?.length) return { unverifiedRecords };
   const hasClaimedLastRecord = unverifiedRecords && !reminderid;
   if (hasClaimedLastRecord) return {};
@@ -73,7 +73,7 @@ async function findReminderTarget(
 
 async function findAppointment(reminderid: string, reminder: Reminder, fetchAppointments: FetchAppointments) {
   if (!reminder.token) return undefined;
-  const appointments = await fetchAppointments(reminder.token).catch(ignoreUnlessOutage);
+  const appointments = await fetchAppointments(reminder.token).catch(rethrowIfOutage);
   if (!appointments) return undefined;
   const remindedAppointment = appointments.find((appointment) => appointment.reminderid === reminderid);
   if (remindedAppointment) return remindedAppointment;
