@@ -14,7 +14,7 @@ export function useConsent() {
     const hasConsented = store.getState().DoctorPatientsList.consents[recordToken];
     if (hasConsented) return 'consentAccepted';
     const { viewType } = await openForResult(ScreenNames.ConsentAcknowledgeV2, (currentRoute) => ({
-      // Tells the consent screen to ask for a choice. The caller of this function opens "OTPScreen" afterwards.
+      // Tells the consent screen to ask for a choice. After the consent, the caller's screen opens "OTPScreen".
       for: 'OTPScreen',
       prevState: currentRoute,
       token: recordToken,
