@@ -16,6 +16,7 @@ import {
 
 const appointmentSchema = objectOf({
   applink: optional(text),
+  /** The date of the appointment. The app only uses this field for analytics. */
   apptdate: optional(instant),
   /** The date of the appointment if `apptdate` is missing. */
   queuedate: optional(instant),

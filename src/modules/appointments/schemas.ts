@@ -59,7 +59,7 @@ const appointmentFieldsSchema = objectOf({
   date: optional(instant),
   /** Some booking requests of new patients have this field instead of `date`. */
   appointmentdate: optional(instant),
-  /** When the appointment starts. */
+  /** When the appointment starts. Missing if only the day is known. */
   starttime: optional(instant),
   expirydate: optional(instant),
   /** When the patient sent the booking request. */

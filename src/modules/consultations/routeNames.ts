@@ -48,7 +48,7 @@ declare global {
       | undefined;
     [ScreenNames.ApptConfirmationCancelOrReschedule]: {
       reminderID: string;
-      /** Fields of the appointment that the reminder doesn't contain. */
+      /** Fields of the appointment that the reminder may lack. */
       visit: Pick<Consultation, 'virtualconsult' | 'starttime'>;
       prevState?: OpenRoute<{ reminderID: string }>;
     };

@@ -44,7 +44,7 @@ function ModalCancelRequest({ modal }: ModalContentProps) {
   );
 }
 
-/** Explains why the patient can't cancel a request that the clinic has accepted. */
+/** Tells the patient to contact the clinic to change or cancel an accepted request. */
 export const cannotCancelModal: ModalSettings = { name: 'CancelRequest', component: ModalCancelRequest };
 
 const styles = StyleSheet.create({ content: { gap: 20 }, topic: { gap: 6 } });

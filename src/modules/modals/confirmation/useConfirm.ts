@@ -7,7 +7,8 @@ type ReturnedParams = { questionAnswer: { value?: PressedButton } };
 
 /**
  * Returns a function that opens a confirmation above this screen, and resolves with the button that the patient has
- * pressed. By default, the primary button is "No, continue" and the secondary button is "Yes, exit":
+ * pressed. In most confirmations, the highlighted primary button means "no" and the secondary button means "yes". The
+ * default titles are "No, continue" and "Yes, exit":
  *
  * `const pressedButton = await confirm({ heading: 'Leave the queue?' });`
  * `if (pressedButton === 'SECONDARY') leaveQueue();`

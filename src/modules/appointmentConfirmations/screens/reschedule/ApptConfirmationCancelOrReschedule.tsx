@@ -83,6 +83,7 @@ function ReminderForm({ params, reminder }: { params: Params; reminder: Reminder
           onPress={handleReschedule}
         />
       </ShadowPanel>
+      {/* This button cancels the appointment itself, not only the rescheduling. */}
       <Button
         xClass="btn004Unselected"
         title="Cancel for now"

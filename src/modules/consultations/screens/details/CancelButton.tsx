@@ -16,7 +16,10 @@ type Props = {
   style?: StyleProp<ViewStyle>;
 };
 
-/** The patient can only cancel a booking request that the clinic hasn't accepted yet. */
+/**
+ * Cancels a booking request that the clinic hasn't accepted yet. The patient can only cancel an accepted appointment by
+ * responding to the clinic's reminder, in `ApptConfirmationCancelOrReschedule`.
+ */
 export function CancelButton({ routeConsultation, fetchedConsultation, style }: Props) {
   const navigation = useNavigation();
   const modals = useModalController();

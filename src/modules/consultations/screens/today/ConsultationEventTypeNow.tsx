@@ -155,7 +155,7 @@ function BottomButtons({ status, token }: Consultation) {
   if (cancelledStatuses.includes(status)) return null;
   return (
     <View style={styles.buttons}>
-      {/* The patient can't cancel an accepted appointment in the app. The modal explains why. */}
+      {/* Only the reminder's card can cancel an accepted appointment. This button opens an explanation. */}
       <Button
         xClass="btn004Disabled"
         style={styles.button}

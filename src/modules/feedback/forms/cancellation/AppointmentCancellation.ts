@@ -7,6 +7,10 @@ import { Language } from '@/texts/Language';
 import { incidentPlaceholder } from '../items';
 import { CancellationForm, type CancellationTexts, createReason } from './CancellationForm';
 
+/**
+ * Cancels a booking request that the clinic hasn't accepted yet. Accepted appointments are cancelled in
+ * `ApptConfirmationCancelOrReschedule`.
+ */
 export class AppointmentCancellation extends CancellationForm<'AppointmentCancellation'> {
   static restartParams = ['requestid'];
 
