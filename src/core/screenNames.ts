@@ -11,6 +11,10 @@ export const TabScreenNames = {
   Profile: 'Tabbed/Profile',
 } as const;
 
+/**
+ * Route names of the features `directory` and `doctors`. They are in this folder because shared code also opens
+ * these screens. Their params are in `directory/routeNames.ts`.
+ */
 export const DirectoryScreenNames = {
   SavedDoctors: 'Flow__NativeBooking/SavedDoctors',
   FindADoctor: 'Flow__NativeBooking/FindADoctor',

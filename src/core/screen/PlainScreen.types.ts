@@ -63,5 +63,9 @@ export type PlainScreenProps = ScreenBarProps &
      * patient can't leave the screen. "inner" is for fetching data and covers only the body.
      */
     loadingScreenType?: 'overlay' | 'inner';
+    /**
+     * Whether to keep the phone's navigation bar from covering the end of the screen. True by default. Set this to false
+     * if the children end with `SafeAreaBottom`, or if an outer `PlainScreen` already keeps this space free.
+     */
     showSafeAreaBottom?: boolean;
   };

@@ -1,6 +1,6 @@
 import { path } from '@/core/requests/path';
 
-/** Use these paths with `appConfig.getDirectoryAPIURL`. */
+/** The endpoints of the directory server. Use these paths with `appConfig.getDirectoryAPIURL`. */
 export const ENDPOINTS = {
   referenceData: '/publicdirectory/v2/referencedata',
   referenceDataMatch: '/publicdirectory/v2/referencedatamatch',

@@ -2,6 +2,7 @@ import { DirectoryScreenNames } from '@/core/screenNames';
 
 import type { BookingFormFilters, DirectoryDoctor, Question } from './types';
 
+/** Route names of this feature and of the feature `doctors`. */
 export const ScreenNames = DirectoryScreenNames;
 
 /**
@@ -19,6 +20,7 @@ export type LinkParams = Record<string, unknown>;
 declare global {
   interface RouteParams {
     [ScreenNames.SearchResults]: ({ searchText?: string } & AssistantParams) | undefined;
+    /** The profile of any doctor of the directory. */
     [ScreenNames.DoctorProfile]: {
       data: DirectoryDoctor;
       _bookingSession?: string;
