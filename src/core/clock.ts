@@ -10,8 +10,10 @@ const getServerClockOffset = () => store.getState().Time.delta;
 /** The current time on the server's clock, in UTC. Use this for times that are sent, saved or compared. */
 export const getCurrentTime = (): Dayjs => serverNow(getServerClockOffset());
 
-/** The current time in the Philippines. Use this for times that the patient sees, and to count days. */
+/** The current time in the Philippines. Use this for times that the patient sees. */
 export const getPhilippineTime = (): Dayjs => philNow(getServerClockOffset());
+
+/** The start of the current day in the Philippines. Use this to count days, months or years. */
 export const getPhilippineToday = (): Dayjs => getStartOfPhilippineDay(getServerClockOffset());
 
 /**

@@ -25,7 +25,10 @@ export class BaseForm<Declaration extends FormDeclaration = FormDeclaration> {
   static mapDispatchToProps(_dispatch: Dispatch, _ownProps: { route: AnyValue }): object {
     return {};
   }
-  /** Whether the app saves the patient's input as a draft, and restores it when the patient opens the form again. */
+  /**
+   * Whether the app saves the patient's input as a draft, and restores it when the patient opens the form again. The
+   * draft isn't deleted when the patient submits the form, so the next form starts with the same values.
+   */
   static cacheEnabled = false;
   /**
    * The names of the route params that restart an open form when they change, such as the id of the rated consultation.

@@ -1,6 +1,9 @@
 import type { Validator } from './types';
 
-/** @unused */
+/**
+ * Shows an error if the text is too long. To prevent longer texts instead, set `maxLength` in the item's `fieldProps`.
+ * @unused
+ */
 export function characterLimitValidator(limit: number): Validator {
   const tooLongMessage = `Maximum character length is ${limit}`;
   return (item, defaultValidator, formData, sharedData) => {

@@ -2,7 +2,7 @@ import { toObjectEnum } from '@/core/values';
 
 /**
  * The version of each form's saved draft. If the version increases, the app ignores drafts that were saved with a
- * previous version.
+ * previous version. Increase it when the type or the meaning of an item's value changes, but not for a new item.
  */
 export const FormVersions = {
   default: 1,

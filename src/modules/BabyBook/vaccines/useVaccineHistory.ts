@@ -40,7 +40,7 @@ export function useVaccineHistory(source?: string) {
   const [sortMode, setSortMode] = useState<SortMode>('date');
   const [searchText, setSearchText] = useState('');
 
-  // Hide the schedule until the doses that the baby has received are loaded. Otherwise, all scheduled doses would seem
+  // Hide the schedule until the doses that the baby has received are loaded. Otherwise, these doses would seem due or
   // overdue.
   const schedule = isLoaded ? reference : EMPTY_VALUES.array;
   const allGroups = useMemo(

@@ -11,12 +11,16 @@ export type TextItem = ItemBase<string> & {
   autoTrim?: boolean;
   /**
    * Writes the text to the form after each key press. By default, this only happens when the patient leaves the field.
+   * Don't combine this with `autoTrim`, which would remove each space that the patient types at the end.
    */
   allowImmediateSync?: boolean;
   fieldProps?: TextFieldProps;
 };
 
-/** A text that consists only of spaces is invalid, unless `autoTrim` is false. */
+/**
+ * A text that consists only of spaces is invalid, even if the item is optional. To allow such a text, set `autoTrim` to
+ * false. Leaving out `autoTrim` isn't enough.
+ */
 export const validateText: Validator<Pick<TextItem, 'value' | 'autoTrim'>> = ({ value, autoTrim }) => {
   const text = String(value ?? '');
   const checkedText = autoTrim === false ? text : text.trim();

@@ -30,6 +30,9 @@ export function offsetBday(minage: string, birthdate?: Time): Dayjs {
   return toPhilippineDay(birthdate).add(Number(count), unit as ManipulateType);
 }
 
+/** A dose is overdue from one month after its due day. Before that, the app shows it as "Due". */
+export const isOverdue = (dueDay: Dayjs): boolean => getPhilippineToday().diff(dueDay, 'month') >= 1;
+
 type DoseDetails = {
   /** The age at which the dose is due. */
   minAge?: string;
@@ -43,8 +46,7 @@ export function getDateStatus({ minAge = '', status, day }: DoseDetails, baby?: 
   if (status === DoseStatuses.skipped) return 'Skipped';
   if (status === DoseStatuses.taken) return appendDay('Taken', day);
   const dueDay = offsetBday(minAge, baby?.birthdate);
-  const isOverdue = getPhilippineToday().diff(dueDay, 'month') >= 1;
-  return appendDay(isOverdue ? 'Overdue' : 'Due', dueDay);
+  return appendDay(isOverdue(dueDay) ? 'Overdue' : 'Due', dueDay);
 }
 
 const appendDay = (statusText: string, day?: Dayjs) =>

@@ -107,5 +107,6 @@ export function generateShareText(...scheduleArgs: ScheduleArgs): string {
   return vaccineTexts.join('');
 }
 
+/** Counts the doses that the baby has received. */
 export const getVaccineSum = ({ groupedData }: VaccineGrouping): number =>
   [...groupedData.values()].flat().filter(isTaken).length;

@@ -8,7 +8,7 @@ import { toPhil } from '@/core/dates/philippineTime';
 
 import { toPhilippineDay } from '../babies/age';
 import type { BookedDose, DoctorDose, ParentEnteredDose, ReferenceDose } from '../schemas';
-import { isEqualAsText, isStillNeeded, offsetBday } from './doses';
+import { isEqualAsText, isOverdue, isStillNeeded, offsetBday } from './doses';
 import { matchDoses } from './schedule';
 import { DoseStatuses, type VaccineEntry, type WithBirthdate } from './types';
 
@@ -30,10 +30,11 @@ export const vaccineStatusColors: Record<VaccineState, string> = {
   None: lavender,
 };
 
-/** The text on a card, such as "Next Vaccine: Due This Month". */
+/** The text on a card, such as "Next Vaccine: Due This Month". Analytics events contain this text, too. */
 export type VaccineSummary = { labelString: string; statusString: string; state: VaccineState };
 
 export type DoseLists = {
+  /** The vaccination schedule. */
   reference: ReferenceDose[];
   immunizationData: DoctorDose[];
   patientImmunizationData: ParentEnteredDose[];
@@ -53,13 +54,13 @@ export function getVaccineSummary(doseLists: DoseLists, baby: WithBirthdate): Va
   const { reference: vaccinationSchedule } = doseLists;
   if (!vaccinationSchedule.length) return nothingDueSummary;
   const dueDay = findFirstDueDay(doseLists, baby);
-  const monthsOverdue = dueDay ? getPhilippineToday().diff(dueDay, 'month') : 0;
-  if (monthsOverdue >= 1) return createMissedDoseSummary(monthsOverdue, doseLists);
+  if (dueDay && isOverdue(dueDay)) return createOverdueDoseSummary(dueDay, doseLists);
   const [bookedDose] = doseLists.upcomingImmunizations;
   if (bookedDose) return createBookedSummary(bookedDose);
   return dueDay ? createDueSummary(dueDay) : nothingDueSummary;
 }
 
+/** Ignores vaccines with a booked appointment. The vaccine history can still show their doses as overdue. */
 function findFirstDueDay(doseLists: DoseLists, baby: WithBirthdate): Dayjs | undefined {
   const { reference: vaccinationSchedule, immunizationData: doctorDoses, patientImmunizationData } = doseLists;
   const { scheduledDoses } = matchDoses(vaccinationSchedule, doctorDoses, patientImmunizationData, baby);
@@ -89,7 +90,7 @@ const createBookedSummary = ({ scheduledate }: BookedDose) =>
 function createDueSummary(dueDay: Dayjs): VaccineSummary {
   const startOfMonth = getPhilippineToday().startOf('month');
   const monthsUntilDue = dueDay.diff(startOfMonth, 'month');
-  // Doses that are overdue by a month or more don't get here, because `createMissedDoseSummary` handles them.
+  // Overdue doses don't get here, because `createOverdueDoseSummary` handles them.
   if (monthsUntilDue < 1) return createSummary('DefaultThisMonth', 'Due This Month');
   if (monthsUntilDue === 1) return createSummary('Default', 'Due Next Month');
   if (monthsUntilDue <= 12) return createSummary('Default', `Due in ${monthsUntilDue} Months`);
@@ -97,13 +98,16 @@ function createDueSummary(dueDay: Dayjs): VaccineSummary {
 }
 
 /**
- * For a dose that is at least one month overdue. The baby should catch up on this dose in the month after the latest
- * vaccination, whichever vaccine that was.
+ * The baby should catch up on an overdue dose in the month after the latest vaccination, whichever vaccine that was. So
+ * after a vaccination this month, the card shows "Next Vaccine", although the vaccine history shows "Overdue".
  */
-function createMissedDoseSummary(monthsOverdue: number, doseLists: DoseLists): VaccineSummary {
+function createOverdueDoseSummary(dueDay: Dayjs, doseLists: DoseLists): VaccineSummary {
   const currentMonth = getPhilippineToday().startOf('month');
   const catchUpMonth = getLastVaccinationDay(doseLists).startOf('month').add(1, 'month');
-  if (catchUpMonth.isBefore(currentMonth)) return createSummary('Overdue', `${monthsOverdue} Months`);
+  if (catchUpMonth.isBefore(currentMonth)) {
+    const monthsSinceDueDay = getPhilippineToday().diff(dueDay, 'month');
+    return createSummary('Overdue', `${monthsSinceDueDay} Months`);
+  }
   if (catchUpMonth.isSame(currentMonth)) return createSummary('Overdue', 'Due This Month');
 
   // The baby should catch up next month. If a vaccination is booked by then, show its date.

@@ -92,7 +92,10 @@ function restoreDiscountIDs(draft: FormDraft, item: DiscountItem): DiscountItem 
   return { ...item, value: savedPictures.map(({ bookletlast: _entryPage, ...otherPictures }) => otherPictures) };
 }
 
-/** The form for ordering medicines without the basket. */
+/**
+ * The older form for ordering medicines, without the basket. The app only opens it if the feature flag
+ * `app_vxpharmacyv35` is off.
+ */
 export class MedicineOrders extends BaseForm<FormTypes> {
   static cacheEnabled = true;
   static mapStateToProps = mapStateToProps;

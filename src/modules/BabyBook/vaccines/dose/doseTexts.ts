@@ -19,7 +19,7 @@ export const getStatusText = ({ value: rowTexts }: VaccineEntry): string => rowT
 /** Returns a text such as "Dose 2 • ". */
 export function getDoseText({ label, value: rowTexts }: VaccineEntry, sortMode: SortMode): string {
   if (sortMode === 'type') return `${label} • `;
-  // Scheduled doses have two texts, such as "Dose 2 • " and "Overdue". Other doses only have the status.
+  // Scheduled doses have two texts, such as "Dose 2 • " and "Due: May 15, 2025". Other doses only have the status.
   const textsBeforeStatus = rowTexts.slice(0, -1);
   return textsBeforeStatus.join('');
 }

@@ -15,6 +15,7 @@ import { DevudorDelivery, DevudorPickup } from './devudor';
 import { StatusTextAndPharmacyDetails } from './StatusTextAndPharmacyDetails';
 import { type MedicineOrderDetails, useMedicineOrder } from './useMedicineOrder';
 
+/** Nothing in the app opens this screen. Medicine orders open in `OrderScreen` instead. */
 export function OrderDetailsV3({ route }: ScreenProps<'Flow__MedicineOrders/OrderDetailsV3'>) {
   const details = useMedicineOrder(route.params ?? EMPTY_VALUES.object);
   const Content = getContentComponent(details.order);

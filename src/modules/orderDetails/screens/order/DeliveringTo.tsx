@@ -12,7 +12,7 @@ export function DeliveringTo({ locationid = '', firstname, lastname, mobilenumbe
   const addressTitle = useAppSelector((state) => state.AddressBook.entryObjects[locationid]?.name);
   const recipient = [namesCombinerArgs(firstname, lastname), mobilenumber].filter(Boolean).join(' • ');
   const streetAndCity = [address?.street, formatOrderCity(address?.city)].filter(Boolean).join(', ');
-  // The checkout saves the patient's notes and landmarks as `buildingname`.
+  // The checkout and the order form save the patient's notes and landmarks as `buildingname`.
   const notes = address?.buildingname;
   return (
     <Box>

@@ -34,7 +34,7 @@ import { OrderText, type PendingKey } from './statusTexts';
 import { OrderSummarySection } from './summary/OrderSummarySection';
 import { useLiveOrder } from './useLiveOrder';
 
-/** An order with Tessaline's own pharmacy. */
+/** The details of a medicine order. */
 export function OrderScreen({ route }: ScreenProps<'Pharmacy/OrderScreen'>) {
   const orderid = route.params?.orderid ?? '';
   // A link can open another order while this screen is open. The key resets the state for the new order.
