@@ -5,7 +5,10 @@ import { RadioItem } from '../choices/RadioItem';
 import { getAccessibleName } from '../fields/itemTexts';
 import type { FieldProps, ItemBase, ItemType } from '../types';
 
-/** The value is the id of the selected option. */
+/**
+ * A list of options, each with a circle. For a few short options, `SelectionsItem` shows buttons instead. The value is
+ * the id of the selected option.
+ */
 export type RadioListItem<ID extends Option['id'] = Option['id']> = ItemBase<ID> & {
   type: 'radio';
   options: readonly (RadioOption & { id: ID })[];

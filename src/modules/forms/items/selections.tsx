@@ -8,6 +8,10 @@ import { getAccessibleName } from '../fields/itemTexts';
 import type { FieldProps, ItemBase, ItemType } from '../types';
 import { type ButtonOptions, optionsValidator } from './options';
 
+/**
+ * A few short options, such as "Male" and "Female", each as a button. For longer options, use `RadioListItem`. A second
+ * press on the selected button clears the value.
+ */
 export type SelectionsItem<Value = unknown> = ItemBase<Value> &
   ButtonOptions<Value> & {
     type: 'selections';

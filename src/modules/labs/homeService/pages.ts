@@ -82,6 +82,7 @@ export type HomeServiceItems = Partial<{
   street: TextItem;
   city: CustomItem<City>;
   buildingname: TextItem;
+  /** The date of the visit. `extraInfo.timeBlock` contains the selected hours, such as "6AM - 8AM". */
   preferredDate: DateItem;
   /** The consent to the terms and conditions. */
   tnc: CustomItem<boolean>;
