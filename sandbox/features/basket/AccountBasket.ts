@@ -1,4 +1,4 @@
-import type { ProgrammeCoupon } from '@/modules/wallet/coupons';
+import type { ProgrammeCoupon } from '@/modules/wallet/programmeCoupons';
 
 import type { SeededRandom } from '../../random.ts';
 import type { Medicine } from '../../samples/medicines.ts';

@@ -1,4 +1,4 @@
-import type { ProgrammeCoupon } from '@/modules/wallet/coupons';
+import type { ProgrammeCoupon } from '@/modules/wallet/programmeCoupons';
 
 import { dayMs, toISO } from '../../clock.ts';
 import { httpError } from '../../errorResponses.ts';

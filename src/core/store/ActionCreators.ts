@@ -28,7 +28,7 @@ import { HomeService, HPExpress } from '@/modules/orders/labs/slices';
 import { Partner } from '@/modules/orders/partners/slice';
 import { Profile } from '@/modules/profiles/slice';
 import { DoctorPatientsList } from '@/modules/queueTokens/doctorPatientsListSlice';
-import { Redeemable } from '@/modules/wallet/redeemableSlice';
+import { Redeemable } from '@/modules/wallet/programmeCouponsSlice';
 
 /**
  * The action creators of most slices: `store.dispatch(ActionCreators.System.updateUUID())`. New code imports the action

@@ -29,7 +29,7 @@ import { HPExpressReducer, homeServiceReducer } from '@/modules/orders/labs/slic
 import { partnerReducer } from '@/modules/orders/partners/slice';
 import { profileReducer } from '@/modules/profiles/slice';
 import { doctorPatientsListReducer } from '@/modules/queueTokens/doctorPatientsListSlice';
-import { redeemableReducer } from '@/modules/wallet/redeemableSlice';
+import { redeemableReducer } from '@/modules/wallet/programmeCouponsSlice';
 import { walletReducer } from '@/modules/wallet/walletSlice';
 
 import { withStructuralSharing } from './withStructuralSharing';

@@ -12,7 +12,7 @@ import {
   type Schema,
   text,
 } from '@/core/schemas/schema';
-import { couponSchema } from '@/modules/wallet/coupons';
+import { couponSchema } from '@/modules/wallet/programmeCoupons';
 
 const urlSchema: Schema<string> = (input) => text(input) || undefined;
 

@@ -12,7 +12,7 @@ import {
   text,
 } from '@/core/schemas/schema';
 import { chatItemSchema } from '@/modules/messaging/schemas';
-import { couponSchema } from '@/modules/wallet/coupons';
+import { couponSchema } from '@/modules/wallet/programmeCoupons';
 
 const eitherOf =
   <First, Second>(firstSchema: Schema<First>, secondSchema: Schema<Second>): Schema<First | Second> =>

@@ -1,5 +1,5 @@
 import type { CaptchaResult } from '@/modules/modals/captcha/types';
-import type { ProgrammeCoupon } from '@/modules/wallet/coupons';
+import type { ProgrammeCoupon } from '@/modules/wallet/programmeCoupons';
 
 import type { SignUp } from './types';
 

@@ -14,6 +14,7 @@ export const ENDPOINTS = {
   rewardCatalog: '/wallet/loyaltypoints/catalog',
   redeemReward: '/wallet/loyaltypoints/redeem',
 
+  // The coupons of patient programmes, which aren't in the wallet.
   coupons: '/coupons',
   coupon: (id: string) => path`/coupons/${id}`,
   programInvite: '/coupons/programinvite',

@@ -17,7 +17,7 @@ import {
 import { discountFields } from '@/modules/payments/schemas';
 
 import { LOYALTY_POINTS_STATUSES, STATUS_CODES } from './constants';
-import { couponSchema } from './coupons';
+import { couponSchema } from './programmeCoupons';
 
 /** A coupon or gift card in the wallet. */
 const redeemableSchema = objectOf({

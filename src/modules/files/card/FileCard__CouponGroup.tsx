@@ -4,7 +4,7 @@ import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import { Text } from '@/components/text/StyledText';
 import { partnerImages } from '@/modules/orders/partners/logos';
 import { type CouponImage, ServiceCoupon } from '@/modules/wallet/components/ServiceCoupon';
-import type { ProgrammeCoupon } from '@/modules/wallet/coupons';
+import type { ProgrammeCoupon } from '@/modules/wallet/programmeCoupons';
 import { hasTryIt, isSaxenda } from '@/modules/wallet/programmes/programmeChecks';
 
 type Props = {

@@ -1,5 +1,5 @@
 import type { TokenObject } from '@/core/tokenObject';
-import type { ProgrammeCoupon } from '@/modules/wallet/coupons';
+import type { ProgrammeCoupon } from '@/modules/wallet/programmeCoupons';
 
 import { type FileGroup, getFileKind } from '../kinds';
 import type { EducMaterial, LabResult } from '../schemas';

@@ -1,5 +1,5 @@
 import type { DoctorPatientsListState } from '@/modules/queueTokens/types';
-import { availableRedeemables } from '@/modules/wallet/coupons';
+import { availableRedeemables } from '@/modules/wallet/programmeCoupons';
 
 import { extraFileCardAttributes } from '../kinds';
 import type { EducMaterial, FileRecord, LabResult, ReceivedFile } from '../schemas';

@@ -2,7 +2,7 @@ import type { ComponentType, ReactNode } from 'react';
 import type { SvgProps } from 'react-native-svg';
 
 import type { KeyedParams, Modifier, ParamsOf } from '@/core/modifiers/types';
-import type { ProgrammeCoupon } from '@/modules/wallet/coupons';
+import type { ProgrammeCoupon } from '@/modules/wallet/programmeCoupons';
 
 import type { GuideKey } from './constants';
 

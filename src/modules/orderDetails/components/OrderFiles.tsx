@@ -17,7 +17,7 @@ import { getTitleHeader } from '@/modules/files/titles';
 import { partnerImages } from '@/modules/orders/partners/logos';
 import { useDoctorAndPatient } from '@/modules/queueTokens/people/useDoctorAndPatient';
 import { ScreenNames } from '@/modules/viewers/routeNames';
-import type { ProgrammeCoupon } from '@/modules/wallet/coupons';
+import type { ProgrammeCoupon } from '@/modules/wallet/programmeCoupons';
 import { Language } from '@/texts/Language';
 
 import type { OrderFile } from '../documents';

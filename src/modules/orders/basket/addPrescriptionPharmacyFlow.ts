@@ -1,6 +1,6 @@
 import { retryWithTimeout } from '@/core/reading/retry';
 import { showError } from '@/core/snackbar/showMessage';
-import { availableDefaultRedeemables, type ProgrammeCoupon } from '@/modules/wallet/coupons';
+import { availableDefaultRedeemables, type ProgrammeCoupon } from '@/modules/wallet/programmeCoupons';
 
 import { PharmacyScreenNames } from '../routeNames';
 import type { BreakdownLine } from './schemas';

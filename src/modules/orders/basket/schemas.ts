@@ -12,7 +12,7 @@ import {
   optional,
   text,
 } from '@/core/schemas/schema';
-import { couponSchema } from '@/modules/wallet/coupons';
+import { couponSchema } from '@/modules/wallet/programmeCoupons';
 
 const nameFields = { name: optional(text), name_generic: optional(text), type: optional(text), dosage: optional(text) };
 

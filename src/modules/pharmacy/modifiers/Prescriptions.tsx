@@ -1,5 +1,5 @@
 import { createFileListSettings, type FileListSettingsFactory } from '@/modules/files/modifiers/createFileListSettings';
-import type { ProgrammeCoupon } from '@/modules/wallet/coupons';
+import type { ProgrammeCoupon } from '@/modules/wallet/programmeCoupons';
 import { Language } from '@/texts/Language';
 
 import { NoPrescriptions } from '../prescriptions/NoPrescriptions';

@@ -2,7 +2,7 @@ import type { NoFields } from '@/modules/forms/types';
 import { TNCDataTypes } from '@/modules/modals/terms/constants';
 import { cityFix, createMapLink } from '@/modules/orders/addressBook/addressText';
 import { defaultPharmacies, FulfillmentMode } from '@/modules/orders/constants';
-import { availableDefaultRedeemables, hasAvailableDefaultRedeemables } from '@/modules/wallet/coupons';
+import { availableDefaultRedeemables, hasAvailableDefaultRedeemables } from '@/modules/wallet/programmeCoupons';
 
 import { getUploadIDs } from '../discountIDs/idSets';
 import type { SharedData } from './definition';

@@ -4,7 +4,7 @@ import type { CustomItem } from '@/modules/forms/items/custom';
 import type { FormItem, FormItems, ItemResult } from '@/modules/forms/types';
 import { ScreenNames } from '@/modules/selectors/routeNames';
 import type { ViewerParams } from '@/modules/viewers/types';
-import { availableDefaultRedeemables, availableRedeemables } from '@/modules/wallet/coupons';
+import { availableDefaultRedeemables, availableRedeemables } from '@/modules/wallet/programmeCoupons';
 import { hasSaxenda } from '@/modules/wallet/programmes/programmeChecks';
 import { Language } from '@/texts/Language';
 

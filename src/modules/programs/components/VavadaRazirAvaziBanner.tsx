@@ -7,7 +7,7 @@ import { useIsElemVisibleInScrollView } from '@/components/widgets/useIsElemVisi
 import type { ScrollVisibility } from '@/core/hooks/useScrollVisibility';
 import { useLogAdvertisementViews } from '@/core/logging/advertisements';
 import { logEvent } from '@/core/logging/logging';
-import { isRedeemableAvailable, type ProgrammeCoupon } from '@/modules/wallet/coupons';
+import { isRedeemableAvailable, type ProgrammeCoupon } from '@/modules/wallet/programmeCoupons';
 import { isFSLE as isSensorProgram } from '@/modules/wallet/programmes/programmeChecks';
 import { useProgramInvitesList } from '@/modules/wallet/programmes/useProgramInvitesList';
 import { Language } from '@/texts/Language';

@@ -17,7 +17,7 @@ import { OrderScreenNames } from '@/modules/orders/routeNames';
 import { ScreenNames as SelectorScreens } from '@/modules/selectors/routeNames';
 import { CouponOrderButton } from '@/modules/wallet/components/CouponOrderButton';
 import { getCouponDetails } from '@/modules/wallet/components/couponDetails';
-import { availableDefaultRedeemables } from '@/modules/wallet/coupons';
+import { availableDefaultRedeemables } from '@/modules/wallet/programmeCoupons';
 import { hasFSLE } from '@/modules/wallet/programmes/programmeChecks';
 import { Language } from '@/texts/Language';
 

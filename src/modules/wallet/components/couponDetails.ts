@@ -3,7 +3,7 @@ import { formatTargetDate } from '@/modules/orders/helpers';
 import { partnerImages } from '@/modules/orders/partners/logos';
 import { Language } from '@/texts/Language';
 
-import { makeRedeemableText, type ProgrammeCoupon, setCouponExpiryDate } from '../coupons';
+import { makeRedeemableText, type ProgrammeCoupon, setCouponExpiryDate } from '../programmeCoupons';
 import { hasTryIt, isSaxenda } from '../programmes/programmeChecks';
 import type { CouponOrderButtonProps } from './CouponOrderButton';
 import { SaxendaButton } from './SaxendaButton';

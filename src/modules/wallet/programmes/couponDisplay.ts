@@ -5,7 +5,7 @@ import { dateFormat } from '@/core/dates/patterns';
 import type { TokenObject } from '@/core/tokenObject';
 import type { DoctorPatientsListState } from '@/modules/queueTokens/types';
 
-import { type ProgrammeCoupon, RedeemableStatus } from '../coupons';
+import { type ProgrammeCoupon, RedeemableStatus } from '../programmeCoupons';
 
 /** Coupons with a higher number come first in a list. */
 const StatusPriorityValue: Record<string, number> = { expired: 1, availed_max: 2, availed: 3, issued: 4 };

@@ -1,4 +1,4 @@
-import type { ProgrammeCoupon } from '../coupons';
+import type { ProgrammeCoupon } from '../programmeCoupons';
 
 type ProgrammeCheck = (programid?: string) => boolean;
 

@@ -5,7 +5,7 @@ import { act, waitFor } from '@testing-library/react';
 
 import { store } from '@/core/store/store';
 
-import { availableDefaultRedeemables } from '../coupons';
+import { availableDefaultRedeemables } from '../programmeCoupons';
 import { createMergedCoupons } from './couponDisplay';
 import {
   availProgramInvite,

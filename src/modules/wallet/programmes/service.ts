@@ -15,9 +15,9 @@ import { toObjectEnum } from '@/core/values';
 import { placeOrderOnce } from '@/modules/orders/placeOrderOnce';
 import type { PlacedOrder } from '@/modules/orders/schemas';
 
-import { AvailedStatus, couponSchema, type ProgrammeCoupon } from '../coupons';
 import { ENDPOINTS } from '../endpoints';
-import { Redeemable } from '../redeemableSlice';
+import { AvailedStatus, couponSchema, type ProgrammeCoupon } from '../programmeCoupons';
+import { Redeemable } from '../programmeCouponsSlice';
 import { couponOrderResponseSchema, couponsResponseSchema, programmeSignUpResponseSchema } from '../schemas';
 
 const LOGCRASH_TAGS = toObjectEnum([

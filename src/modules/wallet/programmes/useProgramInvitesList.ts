@@ -7,7 +7,7 @@ import { whenNetworkIdle } from '@/core/reading/whenNetworkIdle';
 import { store } from '@/core/store/store';
 import { useAppSelector } from '@/core/store/useAppSelector';
 
-import type { ProgrammeCoupon } from '../coupons';
+import type { ProgrammeCoupon } from '../programmeCoupons';
 import { getProgramInviteRedeemableList } from './service';
 
 const debounceMs = 1000;

@@ -1,7 +1,7 @@
 import type { AddressEntry } from '@/modules/orders/addressBook/schemas';
 import type { ByPartner } from '@/modules/orders/partners/constants';
 import { isDIDazedizu, isDIDazedizuSaxenda } from '@/modules/orders/pharmacyRules';
-import type { ProgrammeCoupon } from '@/modules/wallet/coupons';
+import type { ProgrammeCoupon } from '@/modules/wallet/programmeCoupons';
 import { hasSaxenda } from '@/modules/wallet/programmes/programmeChecks';
 
 import type { CheckoutForm } from './form';

@@ -7,7 +7,7 @@ import type { TermsType } from '@/modules/modals/terms/constants';
 import type { AddressEntry } from '@/modules/orders/addressBook/schemas';
 import type { DiscountIDSet } from '@/modules/orders/basket/actions';
 import type { PartnerRecord } from '@/modules/orders/partners/schemas';
-import type { ProgrammeCoupon } from '@/modules/wallet/coupons';
+import type { ProgrammeCoupon } from '@/modules/wallet/programmeCoupons';
 
 type CheckoutFormField<Value = unknown> = {
   required?: boolean;

@@ -17,7 +17,7 @@ import { getPartnerBlockedDatesStatus } from '@/modules/orders/partners/hours';
 import { fetchPartners } from '@/modules/orders/partners/service';
 import { basketChangedMessage } from '@/modules/pharmacy/messages';
 import { openBasket } from '@/modules/pharmacy/openBasket';
-import { availableRedeemables } from '@/modules/wallet/coupons';
+import { availableRedeemables } from '@/modules/wallet/programmeCoupons';
 import { hasSaxenda, hasTryIt } from '@/modules/wallet/programmes/programmeChecks';
 
 import { usePharmacyCheckoutForm } from './form';

@@ -21,7 +21,7 @@ import {
   type ProgrammeCoupon,
   RedeemableStatus,
   setCouponExpiryDate,
-} from '@/modules/wallet/coupons';
+} from '@/modules/wallet/programmeCoupons';
 import { hasFSLE, hasSaxenda, isFSLE } from '@/modules/wallet/programmes/programmeChecks';
 import { Language } from '@/texts/Language';
 

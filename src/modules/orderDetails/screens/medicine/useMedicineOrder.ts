@@ -3,7 +3,7 @@ import { useNavigation } from '@react-navigation/native';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { getBranchItem } from '@/modules/orders/helpers';
 import { checkStatusInCancelledGroup, isInStage } from '@/modules/orders/status/stages';
-import { setCouponExpiryDate } from '@/modules/wallet/coupons';
+import { setCouponExpiryDate } from '@/modules/wallet/programmeCoupons';
 
 import { useFetchOrderFiles } from '../../documents';
 import { useReport } from '../../frame/useReport';

@@ -14,7 +14,7 @@ import { FileCardV3 } from '@/modules/files/card/FileCardV3';
 import { FILECARD_TYPES } from '@/modules/files/kinds';
 import { useWriteBeforeSubmit } from '@/modules/forms/engine/writeTextFunctions';
 import type { ItemProps } from '@/modules/forms/types';
-import { hasAvailableDefaultRedeemables } from '@/modules/wallet/coupons';
+import { hasAvailableDefaultRedeemables } from '@/modules/wallet/programmeCoupons';
 import { Language } from '@/texts/Language';
 
 import { RemoveButton } from '../../components/RemoveButton';

@@ -15,7 +15,7 @@ import { calculateSubtotal, hasZeroOrNullPrices } from '@/modules/orders/basket/
 import type { BasketPrescription } from '@/modules/orders/basket/schemas';
 import type { SelectableCoupon } from '@/modules/orders/basket/slice';
 import { ServiceCoupon } from '@/modules/wallet/components/ServiceCoupon';
-import { availableRedeemables } from '@/modules/wallet/coupons';
+import { availableRedeemables } from '@/modules/wallet/programmeCoupons';
 
 import { ProductThumbnail } from '../../components/ProductImage';
 import { useStoredFile } from '../../prescriptions/files';

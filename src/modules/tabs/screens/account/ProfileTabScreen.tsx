@@ -35,7 +35,7 @@ export function ProfileTabScreen() {
   const hasMedicalBenefits = memberships.length > 0 || hasInsurers;
   const accountRows: MenuRow[] = [
     { title: firstname || 'Edit Profile', route: ['Flow__Accounts/AccountProfile'] },
-    { title: 'Profiles', route: [ProfileScreens.MyProfiles], hasAlert: hasUnverifiedTokens },
+    { title: 'Profiles', route: [ProfileScreens.MyProfiles], hasUnverifiedProfiles: hasUnverifiedTokens },
   ];
 
   return (
@@ -70,12 +70,12 @@ function Section({ title: sectionTitle, headingLevel = 2, rows }: SectionProps) 
       <Text role="heading" aria-level={headingLevel} xClass="Body2" style={styles.title}>
         {sectionTitle}
       </Text>
-      {rows.map(({ title, route: [routeName, params], hasAlert }, index) => (
+      {rows.map(({ title, route: [routeName, params], hasUnverifiedProfiles }, index) => (
         <View key={`${routeName} ${title}`} style={index > 0 && styles.divided}>
           <ProfileSectionItem
             title={title}
             onPress={() => navigation.dispatch(CommonActions.navigate(routeName, params))}
-            tailComponent={hasAlert ? renderWarningAndChevron : undefined}
+            tailComponent={hasUnverifiedProfiles ? renderWarningAndChevron : undefined}
           />
         </View>
       ))}

@@ -5,7 +5,12 @@ import { ScreenNames as WalletScreens } from '@/modules/wallet/routeNames';
 import { Language } from '@/texts/Language';
 
 /** A row of the Account tab that opens another screen. */
-export type MenuRow = { title: string; route: RouteArgs; hasAlert?: boolean };
+export type MenuRow = {
+  title: string;
+  route: RouteArgs;
+  /** Whether to show the warning icon "Not all verified". */
+  hasUnverifiedProfiles?: boolean;
+};
 
 export const MedicalBenefitsScreens: MenuRow[] = [
   { title: 'Providers', route: ['hmodirect/providers'] },

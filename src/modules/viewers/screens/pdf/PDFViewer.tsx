@@ -11,7 +11,7 @@ import { PlainScreen } from '@/core/screen/PlainScreen';
 import { isWebURL } from '@/core/urls';
 import { PageTypes } from '@/modules/files/kinds';
 import { _onShouldStartLoadWithRequest } from '@/modules/modals/webView/linkRouter';
-import { hasRedeemable } from '@/modules/wallet/coupons';
+import { hasRedeemable } from '@/modules/wallet/programmeCoupons';
 import { systemName } from '@/platform/device/device';
 import { PdfView } from '@/platform/pdf/PdfView';
 import { WebPage } from '@/platform/web/WebPage';

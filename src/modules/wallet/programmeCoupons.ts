@@ -4,8 +4,8 @@ import { type Infer, id, instant, objectOf, optional, text } from '@/core/schema
 import { EMPTY_VALUES, toObjectEnum } from '@/core/values';
 
 /**
- * A coupon of a patient programme, for example for a free sample. Patients receive coupons with prescriptions and other
- * files, and use them in orders.
+ * A coupon of a patient programme, for example for a free sample. Patients receive these coupons with prescriptions and
+ * other files, and use them in orders. The wallet doesn't show them: its coupons have the type `WalletRedeemable`.
  */
 export const couponSchema = objectOf({
   couponid: optional(id),
@@ -60,6 +60,7 @@ type Coupons = ProgrammeCoupon[] | null;
 const hasUsableStatus: CouponCheck = ({ status = '' }) => usableStatuses.includes(status);
 const isInvite: CouponCheck = ({ coupontype }) => coupontype === 'programinvite';
 
+/** Whether the patient can use the programme coupon now. For coupons in the wallet, use `isCouponActive`. */
 export const isRedeemableAvailable: CouponCheck = (coupon) => {
   if (!hasUsableStatus(coupon)) return false;
   const expiryDate = setCouponExpiryDate(coupon);

@@ -3,7 +3,7 @@ import {
   hasAvailableProgramInvite,
   isRedeemableAvailable,
   makeRedeemableText,
-} from './coupons';
+} from './programmeCoupons';
 import { cleanBranchMobileNumbers, fileDataMaker, formatLocation } from './programmes/availment';
 import { displayCombinedCode, getDateDisplayInfo, sortByNearestCoupons } from './programmes/couponDisplay';
 

@@ -1,7 +1,7 @@
 import { toISOString } from '@/core/dates/instants';
 import { type ActionsOf, createReducer } from '@/core/store/createReducer';
 
-import type { ProgrammeCoupon } from './coupons';
+import type { ProgrammeCoupon } from './programmeCoupons';
 
 export type RedeemableState = {
   /** The keys are tokens of patient records. Each patient record contains the patient's data at one doctor. */
@@ -24,6 +24,7 @@ const initialState: RedeemableState = {
 
 type PatientRecordData<Data> = { token: string; data: Data };
 
+/** Actions for programme coupons. The actions for the coupons in the wallet are in `Wallet`. */
 export const Redeemable = {
   /** Replaces all coupons. */
   appendAllCouponsMultiple: (data: RedeemableState['coupons']) =>
