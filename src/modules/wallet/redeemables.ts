@@ -47,7 +47,10 @@ export function checkRedeemableMatchCriteria({ match_criteria }: WalletRedeemabl
   return !allowedTypes.length || allowedTypes.includes(billType);
 }
 
-/** Compares by expiry date, by default with the latest date first. A missing or invalid date counts as the earliest. */
+/**
+ * Compares two items by their expiry dates, for `sort`. By default, the item that expires last comes first. A missing or
+ * invalid date counts as the earliest.
+ */
 export function sortByDate(a: WalletRedeemable, b: WalletRedeemable, descending = true): number {
   const getExpiryTime = (item: WalletRedeemable) => toInstant(getExpiryDate(item)).valueOf() || 0;
   const difference = getExpiryTime(a) - getExpiryTime(b);

@@ -22,7 +22,10 @@ type Options = {
   errorText?: string;
 };
 
-/** Fetches the coupons or the gift cards into the store, and returns them. */
+/**
+ * Fetches the coupons or the gift cards into the store, and returns them. If a refresh fails, the hook shows an error
+ * message.
+ */
 export function useWalletList(type: keyof typeof listOptions, { enabled, errorText }: Options = {}) {
   const { stateKey, isActive } = listOptions[type];
   const navigation = useNavigation();

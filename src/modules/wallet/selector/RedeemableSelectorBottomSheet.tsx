@@ -37,7 +37,10 @@ const defaultHeaderHeight = 90;
 /** The height of the sheet below the header if there are no items. */
 const emptyListHeight = 75;
 
-/** Lets the patient select a coupon and a gift card for a bill. */
+/**
+ * Lets the patient apply coupons and gift cards of the wallet to the bill of a consultation. The app has no such sheet for
+ * orders.
+ */
 export function RedeemableSelectorBottomSheet({ ref, ...selectionProps }: Props) {
   const walletSelection = useWalletSelection(selectionProps);
   const sheetRef = useRef<SheetRef>(null);

@@ -31,7 +31,8 @@ export function useMyWallet(params?: { selectedID?: WalletSection }) {
   const lists: Partial<Record<WalletSection, WalletList>> = { Coupons: coupons, GiftCards: giftCards };
   const selectedList = lists[section];
   const firstItems = (selectedList?.activeItems ?? []).slice(0, previewLength);
-  // Sort after `slice`, so that the preview contains the first items of the list.
+  // The preview contains the first items of the full list, but sorts them by expiry date. The full list isn't sorted by
+  // date, so sorting before `slice` would select other items.
   const previewItems = firstItems.sort(sortByDate);
 
   const rewards = useRewards(section);
