@@ -7,7 +7,8 @@ import { ringCallFromLinkOrFindRoute } from '@/modules/calls/CallService';
 
 import { fetchOrShowError } from './fetchOrShowError';
 
-// Both notifications and links can open the routes in this file.
+// Both notifications and links can open the routes in this file, including those with the prefix `PN__` ("push
+// notification").
 
 export const PN__ApptConfirmationIntermediary = (reminderid?: string): QueuedRoute => ({
   name: 'Flow__Appointments/ApptConfirmationIntermediary',

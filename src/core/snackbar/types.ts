@@ -25,6 +25,10 @@ export type SnackbarShowOptions = {
    * `SnackbarConsumer` has priority.
    */
   position?: 'top' | 'bottom';
+  /**
+   * With "auto", the patient can press buttons and links in the message. With "none", the default, a press reaches the
+   * content behind the message. The `pointerEvents` prop of the `SnackbarConsumer` has priority.
+   */
   pointerEvents?: 'auto' | 'none';
   /** Replaces `SnackBar` for this message. Receives all fields of this object as props, including custom ones. */
   component?: ComponentType<SnackbarBodyProps>;

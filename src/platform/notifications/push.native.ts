@@ -18,8 +18,8 @@ import { AppState, Platform } from 'react-native';
 import { getSource, onNotificationPress, takeInitialNotification } from './notificationResponses';
 import type { PushData, PushMessage } from './push.types';
 
-// While the app is in the foreground, it creates its own notification for each push message. So the phone must not show
-// the push message, too.
+// While the app is in the foreground, the listener of `onPushMessage` handles each push message. So the phone must not
+// show the message, too.
 setNotificationHandler({
   handleNotification: async (notification) => {
     const isShown = getSource(notification) === 'app';

@@ -16,8 +16,8 @@ export const createAppChannel = () =>
 const parseNotificationText = objectOf({ title: optional(text), body: optional(text) });
 
 /**
- * Shows a push message as a notification of the app. If notifications are not allowed, only fetches the data that the
- * message is about. Does nothing while nobody is signed in.
+ * Shows a push message as a notification of the app, in the foreground and in the background. If notifications are not
+ * allowed, only fetches the data that the message is about. Does nothing while nobody is signed in.
  */
 export async function displayNotification(message: PushMessage): Promise<void> {
   const { data = {} } = message;

@@ -24,8 +24,11 @@ import {
 
 export type NotificationType = {
   /**
-   * The field with the id that the notification's screen needs. Unless this field is `token`, its presence also
-   * identifies the type: a notification with an `orderid` is about an order.
+   * The field with the id that the notification's screen needs. A notification with a `token` can lack this field, so
+   * `findRoute` may have to handle a missing id. The app ignores other notifications without this field.
+   *
+   * Unless this field is `token`, its presence also identifies the type: a notification with an `orderid` is about an
+   * order.
    */
   idField?: string;
   /** By default, the notification's screen doesn't open during a video call. */

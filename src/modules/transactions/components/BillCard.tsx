@@ -25,7 +25,10 @@ export const canShowBill = ({ billDate, checkoutURL }: Bill): boolean => Boolean
 
 type Props = { data: Bill; doctorData?: AnyPerson; patientData?: AnyPerson };
 
-/** A clinic's bill. If the bill can be paid, pressing the card opens the payment page. */
+/**
+ * A bill in the inbox. If the bill can be paid, pressing the card opens the payment page. The transaction history shows
+ * bills with `RefundBillItem` instead.
+ */
 export function BillCard({ data: bill, doctorData, patientData }: Props) {
   const { getPayAction } = useBillPayment();
   if (!canShowBill(bill)) return null;

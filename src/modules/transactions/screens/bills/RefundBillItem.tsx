@@ -53,6 +53,7 @@ function usePaymentOrRefund(bill: ListedBill, onPay?: () => void) {
   return onPay;
 }
 
+/** A bill in the transaction history, whether refunded or not. The inbox shows bills with `BillCard` instead. */
 export function RefundBillItem({ data: bill, onPay }: { data: ListedBill; onPay?: () => void }) {
   const openPaymentOrRefund = usePaymentOrRefund(bill, onPay);
   const wasRefunded = isRefunded(bill);
