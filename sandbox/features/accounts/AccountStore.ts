@@ -1,5 +1,6 @@
 import { SeededRandom } from '../../random.ts';
 
+/** `GET /patient/account` returns all fields, except for those that `details.ts` leaves out. */
 export type Account = {
   id: string;
   /** With the country code, such as +639175550150. */

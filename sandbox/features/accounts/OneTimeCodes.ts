@@ -5,6 +5,7 @@ import { minuteMs } from '../../clock.ts';
 
 const lifetime = 10 * minuteMs;
 const minimumInterval = minuteMs;
+/** After this many wrong codes, the sandbox treats the code as expired. The real back end may have another limit. */
 const maxMistakes = 5;
 
 const createRandomCode = () => String(randomInt(1_000_000)).padStart(6, '0');

@@ -120,13 +120,14 @@ const typedInput = {
 };
 
 /**
- * A sample of the state that the last release has saved on phones, with all fields and types. If a type error appears
- * here, the app would misread the saved state. Don't change the sample to fix the error:
+ * A sample of the state that the last release has saved on phones. It contains all saved fields, but not all properties
+ * of the objects inside them. If a type error appears here, the app would misread the saved state. Don't change the
+ * sample to fix the error:
  *
  * - If the type of a saved field changes, give the field a new name, and move the old field to `renamedFields`.
  * - If an object inside a saved field gets a new property, make the property optional.
  *
- * Add new saved fields here before their first release.
+ * Add new saved fields, and new properties inside them, here before their first release.
  */
 const savedState = {
   Account: {

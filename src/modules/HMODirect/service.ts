@@ -69,7 +69,7 @@ const codeCheckResponseSchema = objectOf({ result: oneOf(SUCCESS, WRONG_CODE), a
 
 type CodeCheck = { operation: string; purpose: CodePurpose; url: string; body: object };
 
-/** Returns `result` 0 if the code is wrong. */
+/** Returns `result` 0 if the back end rejects the code, for example because it is wrong or has expired. */
 async function checkCode({ operation, purpose, url, body }: CodeCheck) {
   const response = await parseResponse(operation, _post(url, undefined, body), codeCheckResponseSchema);
   if (response.result === WRONG_CODE) return { result: 0 };

@@ -19,7 +19,7 @@ export type CodeStatusProps = {
   onResend?: () => void;
   hasResendOption?: boolean;
   isResending?: boolean;
-  seconds: number;
+  secondsUntilResend: number;
   analyticsID?: string;
 };
 
@@ -31,7 +31,7 @@ export function CodeStatus({
   onRetryCodeCheck,
   onSignInInstead,
   hasResendOption,
-  seconds: secondsUntilResend,
+  secondsUntilResend,
   ...resendProps
 }: CodeStatusProps) {
   return (

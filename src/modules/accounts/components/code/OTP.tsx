@@ -24,7 +24,7 @@ export type OTPRef = {
 };
 
 type OTPProps = Omit<CodeInputProps, 'ref' | 'label' | 'hasError' | 'analyticsID'> &
-  Omit<CodeStatusProps, 'seconds' | 'analyticsID' | 'errorAriaProps'> & {
+  Omit<CodeStatusProps, 'secondsUntilResend' | 'analyticsID' | 'errorAriaProps'> & {
     ref?: Ref<OTPRef>;
     /** Whether the code was sent to a mobile number or to an email address. */
     verificationType?: keyof typeof OTPVerificationTypes;
@@ -60,7 +60,8 @@ export function OTP({
   const [hasError, setHasError] = useErrorVisibility(errorMessage);
   const errorAria = useErrorAria(hasError && errorMessage);
   const countdownSeconds = hasResendOption ? durationInSeconds : 0;
-  const { seconds, createTimer, removeTimer } = useCountdown(countdownSeconds, onCountdownValueChange);
+  const countdown = useCountdown(countdownSeconds, onCountdownValueChange);
+  const { seconds: secondsUntilResend, createTimer, removeTimer } = countdown;
   useImperativeHandle(ref, () => ({
     focus: () => inputRef.current?.focus(),
     blur: () => inputRef.current?.blur(),
@@ -98,7 +99,7 @@ export function OTP({
         onResend={onResend}
         hasResendOption={hasResendOption}
         isResending={isResending}
-        seconds={seconds}
+        secondsUntilResend={secondsUntilResend}
         analyticsID={analyticsIDs?.resend}
       />
     </SnackbarConsumer>

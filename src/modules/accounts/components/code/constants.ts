@@ -40,6 +40,7 @@ export const unknownErrorString = 'Unknown error occurred.';
 /** Messages by the `result` of a response. */
 export type Messages = Readonly<Record<number, string>>;
 
+/** The messages for all types of one-time codes, by the `result` of the code check. */
 export const VerifyDefaultMessages: Messages = {
   [RESULT_UPDATE_VERIFY.SUCCESS]: 'Success',
   [RESULT_UPDATE_VERIFY.EXPIRED]: 'Code is expired',

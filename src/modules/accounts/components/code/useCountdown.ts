@@ -5,7 +5,10 @@ export type Countdown = { targetDate?: number; millis: number; seconds: number }
 
 const finishedCountdown: Countdown = { millis: 0, seconds: 0 };
 
-/** Uses the phone's clock, so that the countdown continues while the phone sleeps. */
+/**
+ * Uses the phone's clock, so that the countdown continues while the phone sleeps. The patient can end the countdown by
+ * changing the clock. So if the patient must wait, the back end has to enforce this too.
+ */
 export function useCountdown(durationInSeconds: number, onCountdownValueChange?: (countdown: Countdown) => void) {
   const [countdown, setCountdown] = useState(() => startCountdown(durationInSeconds));
   const { targetDate } = countdown;

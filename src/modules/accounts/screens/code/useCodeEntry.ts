@@ -58,8 +58,8 @@ function describeRejection({ result, pendingVerification, wasResendResponseLost 
 
   // Without the response to a resend request, the app can't check the newest code, even if it was typed correctly.
   if (wasResendResponseLost) return { errorMessage, advice: newCodeAdvice };
-  // The patient has mistyped the code, and can enter it again.
-  if (result === RESULT_UPDATE_VERIFY.FAILED) return { errorMessage };
+  // The patient has probably mistyped the code, and can enter it again.
+  if (result === RESULT_VERIFY.FAILED) return { errorMessage };
   return { errorMessage, advice: newCodeAdvice };
 }
 

@@ -27,7 +27,15 @@ export type OTPParams = {
   apptConfirmationToken?: string;
 };
 
-export type VerifyResponse = { result: number; token?: string; accesstoken?: string };
+export type VerifyResponse = {
+  /**
+   * 1 if the code was accepted, 0 if it is wrong, and -1 if it has expired. The meaning of other values depends on the
+   * type of code. 0 can also mean that a newer code has replaced this one. For health cards, 0 means any rejection.
+   */
+  result: number;
+  token?: string;
+  accesstoken?: string;
+};
 
 /** The functions that control "OTPScreen" after a code was accepted. */
 export type CodeScreenActions = {
