@@ -37,7 +37,9 @@ const defaultHeaderHeight = 90;
 /** The height of the sheet below the header if there are no items. */
 const emptyListHeight = 75;
 
-/** Lets the patient apply a coupon and a gift card to the bill of a consultation. The app has no such sheet for orders. */
+/**
+ * Lets the patient apply a coupon and a gift card to the bill of a consultation. The app has no such sheet for orders.
+ */
 export function RedeemableSelectorBottomSheet({ ref, ...selectionProps }: Props) {
   const walletSelection = useWalletSelection(selectionProps);
   const sheetRef = useRef<SheetRef>(null);
