@@ -28,6 +28,9 @@ const addIDPrefix = (questionNumber: string, choices: ChoiceLabelsByID) =>
 const visitReasons = { 'c1-regular_checkup': 'Regular check-up', 'c2-unwell': 'My baby is unwell' };
 const milkTypes = { 'c1-breastmilk': 'Breast milk', 'c2-formula': 'Formula' };
 const milkIntakeChoices = { 'c1-intake': 'I can give an estimate', 'c2-unsure': 'I am not sure' };
+/**
+ * In version 2, a yes/no question with a follow-up question has its own choice ids instead, such as "c1-yes_allergies".
+ */
 const yesNoChoices = { 'c1-yes': 'Yes', 'c2-no': 'No' };
 const frequencies = { 'c1-daily': 'Daily', 'c2-sometimes': 'Sometimes', 'c3-rarely': 'Rarely' };
 const symptoms = {

@@ -1,4 +1,7 @@
-/** The ids of the questions in version 1 of the questionnaire. Version 2 has other ids, but the same keys. */
+/**
+ * The ids of the questions in version 1 of the questionnaire. Version 2 has the same keys with other ids, and more
+ * questions.
+ */
 const HealthFormQuestionIDs = {
   reason: 'q1-reason',
   milkType: 'q1a1-food',
@@ -22,6 +25,7 @@ const HealthFormQuestionIDs = {
   specificConcerns: 'q3-specific_concerns',
 } as const;
 
+/** Import this object for questions that version 1 doesn't have. For other questions, use `useQuestionnaire`. */
 export const HealthFormQuestionIDsV2 = {
   reason: 'reason',
   milkType: 'milk_type',
@@ -125,6 +129,7 @@ export const HealthFormAnswerIDsV2 = {
   c1YesLearningConcerns: 'c1-yes_learning_concerns',
 };
 
+/** The back end chooses the version of each questionnaire. If it sends no version, the app uses version 1. */
 export const idsByVersion = {
   1: { questionIDs: HealthFormQuestionIDs, answerIDs: HealthFormAnswerIDs },
   2: { questionIDs: HealthFormQuestionIDsV2, answerIDs: HealthFormAnswerIDsV2 },

@@ -107,7 +107,8 @@ export function isSubmissionEmpty(form: HealthForm, version: FormVersion, apiAns
 
   // The reason is required, and the screen time has a default value.
   const alwaysAnsweredIDs: string[] = [questionIDs.reason, questionIDs.screenTime];
-  // If a main question has an empty answer, its follow-up questions are hidden, but keep their old answers.
+  // After an empty answer about milk or solid food, the follow-up questions are hidden, but keep their old answers. Old
+  // answers to other hidden questions still count.
   const hiddenQuestionIDs: string[] = [];
   if (hasEmptyAnswer(questionIDs.milkType)) {
     const milkFollowUps = form.questions?.[questionIDs.milkType]?.child_nodes ?? [];

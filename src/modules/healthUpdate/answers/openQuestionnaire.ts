@@ -79,8 +79,9 @@ export async function openQuestionnaire(
   const ageGroup = Object.values(AgeGroupIDs).find((id) => id === fetchedQuestionnaire.agegroup) ?? AgeGroupIDs.infant;
   const needsDefaultForm = version === 1 && fetchedQuestionnaire.agegroup === '';
   const requestedAgeGroup = needsDefaultForm ? undefined : ageGroup;
-  const storedForm = store.getState().HealthUpdate.form[responseID]?.form;
-  const form = storedForm ?? (await BabyBookService.getHealthUpdateForm(version, requestedAgeGroup));
+  // The store only keeps the form until the app is closed.
+  const previouslyFetchedForm = store.getState().HealthUpdate.form[responseID]?.form;
+  const form = previouslyFetchedForm ?? (await BabyBookService.getHealthUpdateForm(version, requestedAgeGroup));
   if (!isScreenOpen()) return;
 
   const fetchedAnswers = processAnswersForHealthForm(form, fetchedQuestionnaire.answers);

@@ -17,7 +17,10 @@ import { useHealthUpdate } from './useHealthUpdate';
 
 const plainScreenProps = { title: 'Health Update', topBarType: 'default', disableScroll: true } as const;
 
-/** A questionnaire about a child, which the doctor sends before an appointment. */
+/**
+ * A questionnaire about a child, which the doctor sends before an appointment. After the parents have submitted their
+ * answers, this screen shows them, but they can't be changed any more.
+ */
 export function HealthUpdate({ route }: ScreenProps<'profile/healthUpdate'>) {
   // A link to the open questionnaire changes the route params, but must not load the questionnaire again.
   const [initialParams] = useState(route.params);

@@ -39,6 +39,10 @@ export function useSteps() {
     if (!disabled) store.dispatch(HealthUpdate.setHealthUpdateProgress({ responseID, progress: step / steps.length }));
   }
 
+  /**
+   * Clears a text field that is hidden because the answer above it isn't "Yes". This only happens when the user goes
+   * back. "Next" and "Submit" also send hidden text.
+   */
   function clearHiddenText({ questionID, yesID, textID }: { questionID: string; yesID: string; textID: string }) {
     const storedAnswers = getStoredAnswers(questionnaire);
     const isTextVisible = storedAnswers[questionID]?.answer === yesID;

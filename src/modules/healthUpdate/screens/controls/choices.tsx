@@ -75,6 +75,7 @@ export function Radios({
 
 type RadioQuestionProps = HeadingProps & Pick<ChoiceOptions, 'getChoiceProps'> & { questionID: string };
 
+/** Shows the choices of the fetched form. If the form doesn't contain the question, only the heading appears. */
 export function RadioQuestion({ questionID, getChoiceProps, ...headingProps }: RadioQuestionProps) {
   const { choices, answer, setAnswer } = useHealthForm(questionID);
   return (

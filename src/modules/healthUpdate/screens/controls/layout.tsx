@@ -4,7 +4,10 @@ import { ScrollView, StyleSheet, useWindowDimensions, View } from 'react-native'
 import { Text } from '@/components/text/StyledText';
 
 type StepPageProps = {
-  /** When this changes to true, the page scrolls to a text field that has appeared below a long checklist. */
+  /**
+   * For a page with a single checklist. When this changes to true, the page scrolls to the text field that has appeared
+   * below the checklist.
+   */
   shouldScrollToTextField?: boolean;
   children: ReactNode;
 };
@@ -14,7 +17,7 @@ export function StepPage({ shouldScrollToTextField, children }: StepPageProps) {
   const { height: windowHeight } = useWindowDimensions();
   useEffect(() => {
     if (!shouldScrollToTextField) return;
-    // Scrolling down by the height of the window is enough to show the text field at the end of `children`.
+    // A page with a single checklist is short enough to reach its end by scrolling down by the height of the window.
     const scrollToTextField = () => scrollViewRef.current?.scrollTo({ y: windowHeight });
     // Phones can only scroll to the text field after its layout, so wait for the next frame.
     const frameRequest = requestAnimationFrame(scrollToTextField);
