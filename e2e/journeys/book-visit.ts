@@ -3,6 +3,7 @@ import { createBookingSteps } from '../steps/booking.ts';
 import { runAndWaitForResponse } from '../steps/events.ts';
 
 const twoDays = 2 * 24 * 3_600_000;
+/** How often the app refreshes the queue: `pollingPeriodMs` in `useTodaysAppointment.ts`. */
 const queuePollInterval = 15_000;
 
 /**

@@ -2,6 +2,7 @@ import type { JourneyContext } from '../journey.ts';
 import { createBasicSteps } from '../steps/basics.ts';
 import { runAndWaitForEvent } from '../steps/events.ts';
 
+/** How often the app refreshes the queue: `pollingPeriodMs` in `useTodaysAppointment.ts`. */
 const queuePollInterval = 15_000;
 
 /** A patient watches the queue of today's consultation until it is the patient's turn. */

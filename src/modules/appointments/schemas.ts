@@ -47,7 +47,7 @@ const appointmentFieldsSchema = objectOf({
   requesttoken: optional(id),
   /** Only for consultations with doctors who work for an insurer. */
   VXRequestID: optional(number),
-  /** The ID of the patient's place in the doctor's queue. */
+  /** Identifies the appointment in the clinic's queue. */
   pqeid: optional(id),
   /** Identifies the patient record (the patient's data at one doctor). */
   token: optional(id),
@@ -66,6 +66,7 @@ const appointmentFieldsSchema = objectOf({
   requestdate: optional(instant),
   /** When the clinic responded to the booking request. */
   responsedate: optional(instant),
+  /** The number of patients ahead in the clinic's queue. */
   numpatients: optional(number),
 
   clinicid: optional(textOrNumber),

@@ -62,7 +62,10 @@ export type AppointmentRecord = Appointment &
   Partial<Omit<Invite, 'status'>> & {
     /** The group in which the screens show the appointment. */
     __category?: ConsultationCategory;
-    /** The list in which the back end returned the appointment. */
+    /**
+     * The list to which the appointment belongs. Only `todaysAppointment` of `selectUpcomingAppointments` has `now`. If
+     * the patient has moved it to another date, `appointmentsMapperV2` sets `future` instead.
+     */
     _eventType?: AppointmentListName;
     /** The list that matches the appointment's `status`. */
     _computedEventType?: AppointmentListName;

@@ -7,7 +7,7 @@ import { BabyBookService } from '@/modules/healthRecords/service';
 import { useQueryAfterTransitions } from '@/modules/healthRecords/useQueryAfterTransitions';
 
 import type { ConsultationParams } from '../routeNames';
-import { useConsultationPolling } from '../useConsultationPolling';
+import { usePastConsultationPolling } from '../usePastConsultationPolling';
 
 const fetchErrorMessage = 'An unexpected error occurred when fetching consultation details.';
 
@@ -22,7 +22,7 @@ export function useConsultationDetails({ token = '', pqeid: queueEntryId = '' }:
     () => BabyBookService.getConsultationDetails({ token, pqeid: queueEntryId }),
     [token, queueEntryId],
   );
-  useConsultationPolling(query);
+  usePastConsultationPolling(query);
   useOnBecomingTrue(query.hasFailed, () => void showError(fetchErrorMessage, { instanceID: 'visit' }));
   return { ...query, isConsultationYesterday: !!query.value && wasYesterday(query.value) };
 }

@@ -15,8 +15,10 @@ type RefreshableData = {
 const refreshDelayMs = 1000;
 
 /**
- * Refreshes the data while the tab is focused. `func__Refresh` also starts polling, and `func__StopAll` stops it when
- * the tab loses focus. Returns the data unchanged.
+ * Refreshes data of `useMultiQuery`, such as the orders, while the tab is focused. `func__Refresh` also starts polling,
+ * and `func__StopAll` stops it when the tab loses focus. Returns the data unchanged.
+ *
+ * For appointments, render `AppointmentsFetcher` instead.
  */
 export function useRefreshWhileFocused<Data extends RefreshableData>(refreshableData: Data): Data {
   const isFocused = useIsFocused();

@@ -18,7 +18,7 @@ import { BabyBookService } from '@/modules/healthRecords/service';
 import { useQueryAfterTransitions } from '@/modules/healthRecords/useQueryAfterTransitions';
 
 import { ScreenNames } from '../../../routeNames';
-import { useConsultationPolling } from '../../../useConsultationPolling';
+import { usePastConsultationPolling } from '../../../usePastConsultationPolling';
 import type { WidgetProps } from '../../../widgets';
 import { HalfCard } from './parts';
 
@@ -37,7 +37,7 @@ export function DashboardPrescriptionsCard({ onWidgetRender }: WidgetProps) {
   const consultationQuery = useQueryAfterTransitions(() => BabyBookService.getLastVisitDetails(token), [token], {
     enabled: !!token,
   });
-  useConsultationPolling(consultationQuery);
+  usePastConsultationPolling(consultationQuery);
   const hasAppointmentsError = AppointmentData.useValue(({ failure }) => !!failure);
   const isConsultationUpToDate = consultationQuery.isLoaded && !hasAppointmentsError;
   const { label, details } = getCardTexts({ latestFile, lastConsultation, isConsultationUpToDate });
