@@ -3,6 +3,7 @@ export const CALL_CONSTANTS = {
   CONNECTING: 'connecting',
   CONNECTED: 'connected',
   ACCEPTED: 'accepted',
+  /** The patient has declined the call, has answered it on another phone, or hasn't answered in time. */
   REJECTED: 'rejected',
   ENDED: 'ended',
 } as const;

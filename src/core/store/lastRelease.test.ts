@@ -1,3 +1,4 @@
+import { appVersions } from '@/core/config';
 import { openStorage } from '@/platform/storage';
 
 import { localFieldsOfFetchedSlices } from './fetchedData';
@@ -408,6 +409,12 @@ const renamedFields: { [Name in SavedSlice]?: Record<string, unknown> } = {
   },
 };
 
+/** The app changes these fields when it loads the saved state. */
+const changedFields: { [Name in SavedSlice]?: Partial<RootState[Name]> } = {
+  Call: { calls: [] },
+  System: { appVersion: appVersions.internalVersion, refreshed: false },
+};
+
 it('restores everything that the last release has saved', () => {
   const storage = openStorage('state');
   for (const name of savedSliceNames) {
@@ -417,19 +424,19 @@ it('restores everything that the last release has saved', () => {
   const handleFailure = jest.fn();
   const { state } = loadState(storage, handleFailure);
   expect(handleFailure).not.toHaveBeenCalled();
-  // These slices drop outdated data, so their restored state differs.
-  const { Account, Call, System, ...otherSlices } = savedState;
-  expect(state).toMatchObject(otherSlices);
-  expect(state.Account.details.tokens).toEqual(Account.details.tokens);
+  for (const name of savedSliceNames) {
+    expect(state[name]).toMatchObject({ ...savedState[name], ...changedFields[name] });
+  }
 
   // A field that exists only on this phone must not have its initial value. If the field was renamed, its slice has to
   // restore the value from the old field.
   const initialState = rootReducer(undefined, { type: '' });
-  for (const name of Object.keys(otherSlices) as (keyof typeof otherSlices)[]) {
+  for (const name of savedSliceNames) {
     const initialFields = Object.entries(getStorageEntries(name, initialState).get(name) ?? {});
     const localFields: string[] = localFieldsOfFetchedSlices[name] ?? initialFields.map(([field]) => field);
     for (const [field, initialValue] of initialFields) {
-      if (localFields.includes(field)) expect(state).not.toHaveProperty([name, field], initialValue);
+      const isChanged = field in (changedFields[name] ?? {});
+      if (localFields.includes(field) && !isChanged) expect(state).not.toHaveProperty([name, field], initialValue);
     }
   }
 });

@@ -16,7 +16,7 @@ import { useSocketEvent } from '@/modules/realtime/SocketContext';
 
 import { fetchAndRingCalls } from './CallService';
 import { callEventSchema, confirmationSchema } from './events';
-import { rejectMissedCalls, ringIfAllowed, stopRingingAfterAnswer } from './ringing';
+import { rejectOldCalls, ringIfAllowed, stopRingingAfterAnswer } from './ringing';
 import { invalidateActiveSessions } from './service';
 import { Call } from './slice';
 import { useRTCSelector } from './videoCall/contexts';
@@ -52,7 +52,7 @@ export function CallWatch({ children }: { children: ReactNode }) {
   });
   // When one of these values changes, look for calls that the app has missed or ignored until now.
   useEffect(() => fetchCallsSoon(), [canRefresh, calls, hasNoVideoCall, isClockWrong]);
-  useOnForeground(rejectMissedCalls);
+  useOnForeground(rejectOldCalls);
 
   useSocketEvent('requeststart', callEventSchema, (call) => {
     if (call.start_date) void ringIfAllowed(call, { hasDoctorJustRung: true });

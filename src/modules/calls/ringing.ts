@@ -4,9 +4,13 @@
  * 1. The call rings each time the doctor rings, unless the patient is already in this consultation or is joining it.
  * 2. If the app was closed, disconnected or in another call, the call can still ring up to five minutes later.
  * 3. The ringing stops when the patient answers on any phone or declines, and when the consultation ends.
- * 4. After 45 seconds without an answer, the app declines the call.
+ * 4. After 45 seconds without an answer, the app declines all ringing calls. A new call restarts this timeout. If
+ *    several calls are already ringing when the screen opens, the sound and the timeout start only when one call is
+ *    left.
  * 5. In the background, the app doesn't decline the call. After 45 seconds, only the sound stops. When the patient
- *    returns to the app, the call rings again.
+ *    returns to the app within five minutes, the call rings again.
+ *
+ * The code of rules 4 and 5 is in `useIncomingCalls.ts`.
  */
 
 import { getCurrentTime } from '@/core/clock';
@@ -22,8 +26,11 @@ import { RemoteUpdaterRestartLock } from '@/platform/releases/updates';
 import { ScreenNames } from './routeNames';
 import { Call } from './slice';
 
-/** A call is missed and no longer rings if the patient doesn't answer within this time. */
-const missedAfterMinutes = 5;
+/**
+ * For how long a call can still start to ring, or ring again when the patient returns to the app. While the app is
+ * open, unanswered calls stop ringing earlier: see `ringTimeoutMs`.
+ */
+const maxMinutesSinceRing = 5;
 
 const getStoredCalls = () => store.getState().Call.calls;
 
@@ -80,7 +87,7 @@ const isUnanswered = ({ call_start: lastRingTime, call_confirm: lastAnswerTime }
 function isRecent(ringTime: string): boolean {
   const minutesSinceRing = getCurrentTime().diff(toInstant(ringTime), 'minute', true);
   // If the phone's clock is behind the server's clock, `minutesSinceRing` is negative.
-  return Math.abs(minutesSinceRing) <= missedAfterMinutes;
+  return Math.abs(minutesSinceRing) <= maxMinutesSinceRing;
 }
 
 export const isLater = (time: string | undefined, previousTime: string) =>
@@ -138,9 +145,9 @@ function isRingAnswered(ringingCall: CallRecord, answerTime?: string): boolean {
   return isNewAnswer;
 }
 
-/** Stops calls that have been ringing for too long. In the background, the app can miss the end of a call. */
-export function rejectMissedCalls(): void {
-  const earliestRingTime = getTimestamp() - missedAfterMinutes * 60_000;
+/** Stops calls that started to ring over five minutes ago. In the background, the app can miss the end of a call. */
+export function rejectOldCalls(): void {
+  const earliestRingTime = getTimestamp() - maxMinutesSinceRing * 60_000;
   for (const call of getRingingCalls(getStoredCalls())) {
     const { rangAt = 0 } = call;
     if (rangAt < earliestRingTime) rejectCall(call);

@@ -54,11 +54,11 @@ export const Call = {
 };
 
 export const callReducer = createReducer<CallState, ActionsOf<typeof Call> | Restore>(initialState, {
-  // Of the saved calls, keep the declined ones, so that they don't ring again.
+  // Of the saved calls, keep the rejected ones, so that they don't ring again.
   'store/RESTORE': (state, { saved }) => {
     const restoredState = { ...state, ...(saved.Call as CallState | undefined) };
-    const declinedCalls = restoredState.calls.filter(({ _STATUS }) => _STATUS === CALL_CONSTANTS.REJECTED);
-    return { ...restoredState, calls: declinedCalls };
+    const rejectedCalls = restoredState.calls.filter(({ _STATUS }) => _STATUS === CALL_CONSTANTS.REJECTED);
+    return { ...restoredState, calls: rejectedCalls };
   },
   'call/incoming_call': (state, { payload }) => ({
     ...state,

@@ -57,9 +57,12 @@ type BillItem = SortFields & Bill & { inboxItemType: 'BILL' };
 export type InboxItem = ClinicThread | RequestThread | OrderThread | BillItem;
 
 export type InboxData = Record<InboxView, InboxItem[]> & {
-  /** The key of the newest message, by channel. */
+  /** The key of the newest message, by channel. No screen uses this field. */
   latestMessageItems: Record<string, string>;
-  /** The number of chats with unread messages, not the number of messages. */
+  /**
+   * The number of chats with unread messages, not the number of messages. The dot on the Messages tab doesn't depend on
+   * this number: see `useHasUnread`.
+   */
   unreadCount: number;
 };
 

@@ -79,7 +79,7 @@ export function useIncomingCalls() {
   const incomingCallScreen = useScreenActions();
   const { socket } = useSocket();
   const ringingCalls = useRingingCalls();
-  // If the screen opens with several calls, it makes no sound until only one call is left.
+  // If the screen opens with several calls, there is no sound and no timeout until only one call is left.
   const [hasSound, setHasSound] = useState(false);
   if (ringingCalls.length === 1 && !hasSound) setHasSound(true);
   const [answeredCall, setAnsweredCall] = useState<CallRecord>();
