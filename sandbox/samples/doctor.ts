@@ -2,7 +2,10 @@ import type { Clinic } from './clinic.ts';
 
 type Degree = { name: string; year: string };
 
-/** Some fields exist twice: for the API and for the doctor directory. */
+/**
+ * Contains the fields for the main back end and for the doctor directory, so some values exist twice. `createListing`
+ * removes the fields that the directory doesn't have.
+ */
 export type Doctor = ReturnType<typeof createDoctor>;
 
 type DoctorOptions = {

@@ -18,7 +18,10 @@ const cityPattern = /\bin (\[?[A-Z][\w\]]*)/;
  */
 const insurerPattern = /\baccepts? (\[?[A-Z][\w\]]*)/;
 
-/** Finds out which doctors a message asks for. `hmo` is an insurer. Missing criteria are '' or null. */
+/**
+ * Finds out which doctors a message asks for. `hmo` is an insurer. Missing criteria are '' or null. Also finds names
+ * inside other words, such as the city Cebu in "Cebuano".
+ */
 function findSearchCriteria(messageText: string) {
   const lowerCaseText = messageText.toLowerCase();
   const containsName = ({ name }: { name: string }) => lowerCaseText.includes(name.toLowerCase());

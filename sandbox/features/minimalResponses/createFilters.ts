@@ -16,7 +16,9 @@ type FieldPath<Value> = {
 }[FieldNames<Value>];
 
 type RemovedFields<Path> = {
+  /** The back end may omit these fields even if they have a value. */
   alwaysRemoved?: Path[];
+  /** The back end only omits these fields if they are empty. */
   removedIfEmpty?: Path[];
 };
 

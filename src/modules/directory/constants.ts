@@ -23,7 +23,10 @@ export const LOGCRASH_TAGS = {
   GET_DOCTORS_MULTIPLE: 'GET_DOCTORS_MULTIPLE',
 } as const;
 
-/** The ids of the reference lists. A reference list contains all values of a search filter, such as all hospitals. */
+/**
+ * The ids of the reference lists, which the directory's server provides. A reference list contains all values of a
+ * search filter, such as all hospitals.
+ */
 export const REFERENCE_DATA_INDICES = {
   HOSPITALS: 'doctor-hospitals',
   HMOS: 'doctor-hmos',

@@ -1,7 +1,7 @@
 import { toObjectEnum } from '@/core/values';
 
 import type { ReferenceListId } from './constants';
-import type { BookingFilters } from './types';
+import type { BookingFilters, ItemFilterKey } from './types';
 
 export const BookingFilterKeys = toObjectEnum([
   'groupusertag',
@@ -49,6 +49,10 @@ const visibleFilterKeys: string[] = [
 export const omitHiddenFilters = (filters: BookingFilters): BookingFilters =>
   Object.fromEntries(Object.entries(filters).filter(([key]) => visibleFilterKeys.includes(key)));
 
+/**
+ * The filters that `getFiltersCount` ignores. On the results screen, this count highlights the button "More filters".
+ * `specializations` and `hmos` have their own buttons there.
+ */
 export const FiltersExcludedFromCount: BookingFilterKey[] = [
   'limit',
   'offset',
@@ -81,17 +85,14 @@ export const TimePeriods = toObjectEnum(['morning', 'noon', 'evening']);
 /** Search links have other names for some filters. The keys are the names in links. */
 export const URLParamsAliases: Record<string, BookingFilterKey> = { services: 'serviceIds' };
 
-/**
- * The reference list that contains the items of each filter, such as all hospitals. Search links only contain the names
- * of items, so the app looks up the items in these lists.
- */
-export const URLParamsToRefDataIndex: Partial<Record<BookingFilterKey, ReferenceListId>> = {
+/** For each filter with items, such as hospitals, the id of the reference list that contains all its items. */
+export const URLParamsToRefDataIndex = {
   serviceIds: 'doctor-services',
   hospitals: 'doctor-hospitals',
   hmos: 'doctor-hmos',
   specializations: 'doctor-specializations',
   locations: 'doctor-locations',
-};
+} as const satisfies Record<ItemFilterKey, ReferenceListId>;
 
 /** The search needs a list of values for these filters, but a search link can contain a single value. */
 export const mustBeArray: BookingFilterKey[] = ['time', 'consultationtype', 'campaigns'];

@@ -52,11 +52,17 @@ export type BookingFilters = {
 /** The search filters that prefill the booking form. */
 export type BookingFormFilters = Pick<BookingFilters, 'hmos' | 'hospitals' | 'consultationtype'>;
 
+/**
+ * The search filters whose values are items of a reference list, such as hospitals. If you add a filter, the compiler
+ * reports most places that need it. It doesn't report `visibleFilterKeys`, `filterFields`, `SearchEventParamKeys` and the
+ * `itemFilters` of the health assistant.
+ */
 export type ItemFilterKey = 'specializations' | 'locations' | 'hmos' | 'hospitals' | 'serviceIds';
 
 /** Like `BookingFilters`, but with only the name or the id of each item, such as a hospital. */
 export type SearchParams = Omit<BookingFilters, ItemFilterKey> & Partial<Record<ItemFilterKey, string[]>>;
 
+/** A doctor from the server of the doctor directory. `DoctorDetails` is a doctor from the main back end. */
 export type DirectoryDoctor = Infer<typeof directoryDoctorSchema>;
 export type DirectoryDoctorHit = Infer<typeof doctorHitSchema>;
 

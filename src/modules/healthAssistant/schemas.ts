@@ -41,6 +41,10 @@ export const assistantResponseSchema = objectOf({
     message: optional(text),
     notvalid: optional(anything),
     endsession: optional(anything),
+    /**
+     * The criteria for a search: `specialist` (a specialty), `location`, `hospitalname`, `hmo`, `appointmentdate` and
+     * `appointmenttime`. The app ignores any others.
+     */
     searcharguments: optional(dictionaryOf(text)),
   }),
 });

@@ -9,7 +9,11 @@ export type ScheduleEntry = Clinic['schedule'][number];
 /** `displayname` is the name with the title, as the app shows it. */
 export type Doctor = Infer<typeof doctor> & { displayname: string };
 
-/** The back end only returns a doctor's `id` if the account has a patient record at this doctor. */
+/**
+ * A doctor from the main back end. `DirectoryDoctor` is a doctor from the server of the doctor directory.
+ *
+ * The back end only returns a doctor's `id` if the account has a patient record at this doctor.
+ */
 export type DoctorDetails = Omit<Doctor, 'id' | 'clinics'> & { id?: string; clinics?: Clinic[] };
 
 /** `patients` contains the tokens of the account's records at this doctor, by patient key (see `createPatientKey`). */

@@ -8,19 +8,12 @@ import type { DoctorFilterType, ItemSelectorSettingsFactory, RowProps } from '@/
 import { createSelectorResult } from '@/modules/selectors/returnSelectorResult';
 import { ScreenNames as Selectors } from '@/modules/selectors/routeNames';
 
+import { URLParamsToRefDataIndex } from '../filters';
 import { ScreenNames } from '../routeNames';
 import { filterFieldsDefinitions } from '../search/filterFields';
 import { getReferenceData } from '../service';
 import { Booking } from '../slice';
 import type { ItemFilterKey, ReferenceItem } from '../types';
-
-const referenceListIds = {
-  locations: 'doctor-locations',
-  specializations: 'doctor-specializations',
-  hmos: 'doctor-hmos',
-  hospitals: 'doctor-hospitals',
-  serviceIds: 'doctor-services',
-} as const;
 
 /** On the results screen, each filter in this list has a button ("pill") that opens the item selector directly. */
 const pillFilters: ItemFilterKey[] = ['specializations', 'hmos'];
@@ -41,7 +34,8 @@ export const DoctorSearchFilters: ItemSelectorSettingsFactory<DoctorFilterType, 
 
   /** Returns all items that the patient can choose, with the selected items first. */
   function createInitialList() {
-    const { filters, [referenceListIds[filterKey]]: referenceItems } = screen.storeState.Booking;
+    const referenceListId = URLParamsToRefDataIndex[filterKey];
+    const { filters, [referenceListId]: referenceItems } = screen.storeState.Booking;
     const filterValues = (screen.params.selectedValues ?? filters[filterKey] ?? []) as (ReferenceItem | string)[];
     const selectedValues = filterValues.map((filterValue) => findCompleteItem(filterValue, referenceItems));
     const selectedKeys = new Set(selectedValues.map(getItemKey));

@@ -35,7 +35,10 @@ export async function resultAnalytics(params: SearchParams, { hits }: DirectoryH
   }
 }
 
-/** Converts the search parameters to the names and formats of the analytics. Leaves out empty parameters. */
+/**
+ * Converts the search parameters to the names and formats of the analytics. Leaves out empty parameters, and parameters
+ * that the analytics don't have, such as `serviceIds`.
+ */
 function createAnalyticsQuery(params: SearchParams) {
   const { name, usertag, date, dayofweek, hmos, locations, specializations, hospitals, time, fee, campaigns } = params;
   const query = {

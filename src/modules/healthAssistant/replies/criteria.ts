@@ -9,8 +9,8 @@ import { chatDateFormat } from '../constants';
 import type { SearchCriterion } from '../types';
 
 /**
- * The filters whose value is an item of a list, such as one of the hospitals. `key` is the filter's name in a
- * `SearchCriterion`.
+ * The filters whose value is an item of a list, such as one of the hospitals. `key` is the back end's name for the
+ * filter, in `searcharguments`.
  */
 const itemFilters = [
   { key: 'specialist', filterName: 'specializations', title: 'Select Specialty' },
@@ -68,7 +68,9 @@ export function clarifyDate(text: string, today = getPhilippineToday()): string 
   return daysAhead === undefined ? '' : today.add(daysAhead, 'day').format(chatDateFormat);
 }
 
-/** If `criteria` contains no specialty, uses the specialty of the previous search. */
+/**
+ * If `criteria` contains no specialty, uses the specialty of the previous search. Keeps no other filters of that search.
+ */
 export function createSearchFilters(criteria: SearchCriterion[], previousFilters?: BookingFilters): BookingFilters {
   const filters: BookingFilters = { specializations: previousFilters?.specializations, limit: maxSearchResults };
   for (const { key, value } of criteria) {
@@ -101,6 +103,9 @@ export const createSearchKey = ({ specializations, locations, hospitals, hmos }:
   hmo: getFirstItemId(hmos),
 });
 
-/** Creates the id under which the store saves the filters and the doctors of a search. */
+/**
+ * Creates the id under which the store saves the filters and the doctors of a search. The id doesn't contain the date
+ * and the time. If only these differ, the new search therefore replaces the saved doctors of the earlier one.
+ */
 export const idMaker = ({ specialty, location, hospitalname, hmo }: SearchKey): string =>
   [specialty, location, hospitalname, hmo].join('_');

@@ -25,9 +25,8 @@ export function filteredResultsCopy(filters: BookingFilters): string {
   const lastPhrase = phrases.at(-1);
   if (!lastPhrase) return introduction;
   const otherPhrases = phrases.slice(0, -1);
-  // This message contains two spaces before its only phrase.
-  if (!otherPhrases.length) return `${introduction} that are  ${lastPhrase}:`;
-  return `${introduction} that are ${otherPhrases.join(', ')}, and ${lastPhrase}:`;
+  const otherPhrasesText = otherPhrases.length ? `${otherPhrases.join(', ')}, and` : '';
+  return `${introduction} that are ${otherPhrasesText} ${lastPhrase}:`;
 }
 
 /** Describes the recommended doctors to the chatbot, so that it can answer questions about them. */

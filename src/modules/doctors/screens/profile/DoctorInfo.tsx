@@ -8,7 +8,12 @@ import { Language } from '@/texts/Language';
 import { ConsultationType } from '../../components/ConsultationType';
 import { TextWFieldBold } from './TextWFieldBold';
 
-type Props = { results: DirectoryDoctor['professional']; hasVirtual?: boolean; hasOnsite?: boolean };
+type Props = {
+  /** The doctor's specialties and experience. */
+  results: DirectoryDoctor['professional'];
+  hasVirtual?: boolean;
+  hasOnsite?: boolean;
+};
 
 export function DoctorInfo({ results: professionalInfo = {}, hasVirtual, hasOnsite }: Props) {
   const { mainspecialty, practicingSince, subspecialty: subspecialties = [] } = professionalInfo;

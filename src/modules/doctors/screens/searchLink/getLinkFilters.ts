@@ -53,7 +53,8 @@ function parseFilterValue(filterKey: BookingFilterKey, parameterValue: unknown) 
   // If a parameter occurs several times in the URL, `parameterValue` is a list.
   const texts = [parameterValue].flat().filter(isNonEmptyText);
   const [firstText] = texts;
-  const referenceListId = URLParamsToRefDataIndex[filterKey];
+  // The link only contains the names of items, such as hospitals, so look up the items.
+  const referenceListId = getValueByKey<ReferenceListId>(URLParamsToRefDataIndex, filterKey);
   if (referenceListId) return findListItems(referenceListId, texts);
   if (textListFilters.includes(filterKey)) return texts;
   if (numberFilters.includes(filterKey)) return parseNumberFilter(filterKey, firstText);
