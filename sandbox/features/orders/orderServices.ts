@@ -42,8 +42,8 @@ const maxPendingOrdersPerDay = 10;
 const endorsementDelayMs = 15_000;
 
 /**
- * The fields that the app can set in a new order. The sandbox ignores all other fields of the request, because the back
- * end sets them, such as the price and the status.
+ * The fields that the app can set in a new order, besides `partnercode`. The sandbox ignores all other fields of the
+ * request, because the back end sets them, such as the price and the status.
  */
 const fieldsFromApp: string[] = [
   'firstname',

@@ -25,7 +25,7 @@ import { VaccineHistoryCategoryItem } from './VaccineHistoryCategoryItem';
 import { VaccineHistorySearchField } from './VaccineHistorySearchField';
 import { VaccineSortBottomSheet } from './VaccineSortBottomSheet';
 
-/** The vaccine history. It shows the vaccination schedule and all other doses that the baby has received. */
+/** The vaccine history. It shows the vaccination schedule and other doses that the baby has received. */
 export const Screen__VaccineSchedule = withBabyFromRoute(function Screen__VaccineSchedule({
   route,
 }: ScreenProps<'profile/vaccineschedule'>) {
