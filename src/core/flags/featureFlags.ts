@@ -1,4 +1,7 @@
-/** The names of the app's feature flags in the flag service. */
+/**
+ * The names of the app's feature flags in the flag service. The app only loads the flags in this list, and the compiler
+ * doesn't report a missing one.
+ */
 export const KnownFeatures = {
   app_vxpharmacyv35: 'app_vxpharmacyv35',
   app_vxhpexpress: 'app_vxhpexpress',

@@ -17,6 +17,7 @@ export type SpecialtyDoctors = {
   hasFailed?: boolean;
   /** When the doctors were last fetched successfully. */
   lastFetch?: string;
+  /** At most `ODDoctorFetchLimit` doctors. If more are available, each request can return different ones. */
   hits?: DirectoryDoctorHit[];
 };
 
@@ -28,6 +29,7 @@ type ContextValue = {
   doctorsList: DirectoryDoctorHit[];
   /** By campaign ID. In the back end, each specialty is a campaign. */
   ODCategoriesData: Record<string, SpecialtyDoctors | undefined>;
+  /** Changes the data of one specialty. This provider and the results screen (`useODResults`) both call this function. */
   setODCategoriesData: (campaignID: string, changes: SpecialtyDoctors) => void;
 };
 

@@ -41,5 +41,9 @@ export const useODBannerTagText = () =>
 export const useODDoctorPreviewCount = () =>
   useFeatureFlagSelector((flags) => parseNumber(flags.app_vxodconfig?.ODDoctorPreviewCount) ?? 5);
 
+/**
+ * Returns how many doctors of a specialty the app fetches. The default is 10, as in `State_FeatureFlags`. The 20 only
+ * applies if the flag service sends `app_vxodconfig` without a limit.
+ */
 export const useODDoctorFetchLimit = () =>
   useFeatureFlagSelector((flags) => parseNumber(flags.app_vxodconfig?.ODDoctorFetchLimit) ?? 20);

@@ -22,8 +22,8 @@ export function useODDoctorsFetcher() {
 export function useODSpecialties() {
   const onDemandContext = useODDoctorsFetcher();
   const specialties = useODSpecialtiesList();
-  const hasAvailableDoctors = ({ odBookingID }: ODSpecialty) => {
-    const availableDoctors = onDemandContext.ODCategoriesData[odBookingID]?.hits ?? [];
+  const hasAvailableDoctors = ({ odBookingID: campaignID }: ODSpecialty) => {
+    const availableDoctors = onDemandContext.ODCategoriesData[campaignID]?.hits ?? [];
     return availableDoctors.length > 0;
   };
   const availableSpecialties = specialties.filter(hasAvailableDoctors);
