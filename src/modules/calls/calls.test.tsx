@@ -278,7 +278,7 @@ it.each([
   expect(await getSentEvents('requestreject', token)).toEqual([]);
 });
 
-it('returns to the previous screen with its unsent text, and removes a call that ended while offline', async () => {
+it('returns to the previous screen with its typed text, and removes a call that ended while offline', async () => {
   const { token, startCall, endCall } = await openHome();
   await goTo('Flow__Chat/ChatScreen', { selectedToken: token });
   await user.type(await screen.findByRole('textbox', { name: 'Message' }), 'Half a question');

@@ -15,7 +15,10 @@ export const OtherUsers = toObjectEnum(['virtualSecretary', 'server']);
 
 /** The values of a message's `from` in a chat with a clinic. */
 export const SenderValue = { patient: 0, doctor: 1, server: 'server' } as const;
-/** The values of a message's `from` in an order chat. */
+/**
+ * The values of a message's `from` in an order chat. A new message of the patient has `SenderValue.patient` until the
+ * back end's copy replaces it.
+ */
 export const OrderSenderValue = { pharmacist: '0', patient: '1' } as const;
 /** The values of a message's `userid` in the chat of an online consultation. Other participants have other ids. */
 export const SessionUserIds = { doctor: '100', patient: '200' } as const;

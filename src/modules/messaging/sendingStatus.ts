@@ -3,7 +3,10 @@ import { getCurrentTime } from '@/core/clock';
 import { type ChatItem, getTypedText, isUnsent } from './chatItem';
 import { updateOrAddMessage } from './updateOrAddMessage';
 
-/** The `clientRefId` of each message that is being sent. */
+/**
+ * The `clientRefId` of each message that is being sent. The chat only renders a message again when the message changes
+ * in the store, not when this set changes.
+ */
 const idsInFlight = new Set<string>();
 
 /** Shows a new message of the patient, dimmed. */

@@ -18,6 +18,7 @@ export type FetchConfig = {
 
 /** A file on the phone. Can have further fields, for example those of the chat message that contains the file. */
 export type FilePayload = {
+  /** A picked file is a temporary copy, which may be missing after a restart. */
   uri?: string;
   name?: string;
   filename?: string;

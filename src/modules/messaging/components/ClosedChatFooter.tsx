@@ -13,14 +13,14 @@ type Props = {
   style?: StyleProp<ViewStyle>;
 };
 
-/** Replaces the text field of a closed chat. The patient can still read and copy the unsent text. */
+/** Replaces the text field of a closed chat. The patient can still read and copy the typed text. */
 export function ClosedChatFooter({ notice, text, style }: Props) {
   if (!notice && !text) return null;
   return (
     <View style={[styles.footer, style]}>
       {notice}
       {text ? (
-        <Text selectable xClass={['Label1', 'textCenter']} style={styles.unsentText}>
+        <Text selectable xClass={['Label1', 'textCenter']} style={styles.typedText}>
           Not sent: {text}
         </Text>
       ) : null}
@@ -34,5 +34,5 @@ export const ClosureNotice = ({ closure }: { closure: ChatClosure }) =>
 
 const styles = StyleSheet.create({
   footer: { minHeight: 50, alignItems: 'center', justifyContent: 'center', paddingHorizontal: 20 },
-  unsentText: { paddingBottom: 15 },
+  typedText: { paddingBottom: 15 },
 });

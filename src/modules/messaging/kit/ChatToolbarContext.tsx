@@ -15,7 +15,10 @@ export const emptyToolbar: Toolbar = {
   chatToolbarTextInputRef: { current: null },
 };
 
-/** With this context, a button inside a message can send a reply or focus the text field. */
+/**
+ * With this context, a button inside a message can send a reply or focus the text field. This only works in chats with a
+ * `ChatToolbarContextProvider`. In other chats, the button does nothing.
+ */
 export const ChatToolbarContext = createContext(emptyToolbar);
 /** With this function, `ChatToolbar` sets the value of `ChatToolbarContext`. */
 export const ToolbarContextSetter = createContext<(toolbar: Toolbar) => void>(EMPTY_VALUES.emptyFunction);

@@ -58,7 +58,7 @@ it('shows a text immediately, and keeps a rejected text dimmed after a refresh',
   );
 });
 
-it('keeps an unsent text when the patient leaves the chat', async () => {
+it('keeps the typed text when the patient leaves the chat', async () => {
   const { token } = await openChat();
   const reopenChat = async () => {
     act(() => navigationRef.goBack());

@@ -26,9 +26,7 @@ const discardMessageModal: ModalSettings = {
   ),
 };
 
-/**
- * The text field of the contact modal. If the user leaves with an unsent text, the modal asks before discarding it.
- */
+/** The text field of the contact modal. If it contains text when the user leaves, the modal asks before closing. */
 export function useTextMessage(token: string, openChat: () => void) {
   const modal = useModal();
   const modals = useModalController();
