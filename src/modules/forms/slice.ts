@@ -8,8 +8,8 @@ export type FormState = {
   /** The time when each draft was last saved, by the id of the draft. */
   lastFormUpdated: Record<string, string>;
   /**
-   * Input of screens that don't use `FormComponent`, such as the text that the patient is typing in a chat. The keys are
-   * `scope` (the feature) and `instanceID` (for example, the id of the chat).
+   * Input of screens that don't use `FormComponent`, such as the text that the patient is typing in a chat. The keys
+   * are `scope` (the feature) and `instanceID` (for example, the id of the chat).
    */
   customFormData: Record<string, Record<string, object>>;
 };

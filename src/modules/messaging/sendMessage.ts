@@ -88,8 +88,8 @@ function getChatToken(chat: ChatExceptVideoCall): string | undefined {
 const hasFileToUpload = ({ _uploading }: ChatItem) => Boolean(_uploading);
 
 /**
- * Shows the messages immediately but dimmed, and then sends them. A message that can't be sent stays in the chat as "Not
- * sent", even after a restart. The app doesn't send it again.
+ * Shows the messages immediately but dimmed, and then sends them. A message that can't be sent stays in the chat as
+ * "Not sent", even after a restart. The app doesn't send it again.
  */
 export async function showAndSend(task: SendTask): Promise<void> {
   const channel = getStoreKey(task.chat);

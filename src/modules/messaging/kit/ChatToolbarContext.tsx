@@ -16,8 +16,8 @@ export const emptyToolbar: Toolbar = {
 };
 
 /**
- * With this context, a button inside a message can send a reply or focus the text field. This only works in chats with a
- * `ChatToolbarContextProvider`. In other chats, the button does nothing.
+ * With this context, a button inside a message can send a reply or focus the text field. This only works in chats with
+ * a `ChatToolbarContextProvider`. In other chats, the button does nothing.
  */
 export const ChatToolbarContext = createContext(emptyToolbar);
 /** With this function, `ChatToolbar` sets the value of `ChatToolbarContext`. */
