@@ -11,7 +11,7 @@ export type Endpoint = { method: Method; path: string; sentence: string };
 
 /**
  * An input on the control panel. A text or a number is the initial value. An object contains the options of a select
- * field, by label.
+ * field: the number to send for each label. A select field can't send texts.
  */
 type Field = string | number | Record<string, number>;
 

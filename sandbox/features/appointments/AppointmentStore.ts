@@ -25,6 +25,7 @@ export class AppointmentStore {
       invitetoken: '',
       ahead: 0,
       isNow: false,
+      // `POST /control/appointments/:id` only accepts fields that the booking has, even if they are undefined.
       confirmationstatus: undefined,
       ...fields,
     };

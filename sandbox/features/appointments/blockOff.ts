@@ -13,6 +13,7 @@ const maxSearchedDays = 14;
 const getClosedDays = ({ closedInDays }: Clinic, currentTime: number) =>
   [...closedInDays, daysUntilGeneralClosing].map((daysFromToday) => formatPhilippineDay(currentTime, daysFromToday));
 
+/** Checks the clinic's opening hours and closed days, but not the days that the doctor has blocked. */
 export function isOpenOn(clinic: Clinic, day: string, currentTime: number): boolean {
   const hasHours = clinic.schedule.some(({ dayofweek }) => dayofweek === getWeekday(day));
   return hasHours && !getClosedDays(clinic, currentTime).includes(day);
@@ -52,6 +53,7 @@ export function unavailabilityFeature(sandbox: Sandbox) {
     ...(blockedDaysByClinic.get(clinic) ?? []),
   ];
   return {
+    /** Checks the days that the doctor has blocked and the clinic's closed days, but not the opening hours. */
     isBlocked: (clinic: Clinic | undefined, day: string) => Boolean(clinic && getUnavailableDays(clinic).includes(day)),
     formatUnavailableDays: (doctor?: Doctor) =>
       (doctor?.clinics ?? []).map((clinic) => {

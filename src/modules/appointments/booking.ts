@@ -20,6 +20,7 @@ import { BookAppointmentResults, CancelAppointmentResultStates } from './resultC
 import { bookingResponseSchema, checkBookingResponseSchema, feesResponseSchema } from './schemas';
 import type { Appointment } from './types';
 
+/** The fields of a booking's request body that this feature reads. `BookingPayload` contains all fields. */
 export type BookingBody = {
   clinicid: string | number;
   /** Only for new patients: the doctor. */

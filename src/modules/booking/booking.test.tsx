@@ -46,8 +46,9 @@ async function fillField(name: string | RegExp, value: string) {
 async function selectDate(date = getDateInDays(2), buttonName = 'Select Date') {
   await press(buttonName);
   await screen.findByText(/^[A-Z][a-z]+ \d{4}$/);
-  const isCurrentMonth = screen.queryByText(date.format('MMMM YYYY'));
-  if (!isCurrentMonth) await press('Next month');
+  // Near the end of a month, the date can be in the next month.
+  const isMonthVisible = screen.queryByText(date.format('MMMM YYYY'));
+  if (!isMonthVisible) await press('Next month');
   await choose(date.format(dateFormat));
   await press('CONFIRM DATE');
   await screen.findByText(date.format('MMMM DD, YYYY'));

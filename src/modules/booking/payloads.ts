@@ -31,6 +31,7 @@ export type BookingSource = {
   assistantSession?: Pick<Session, 'intakesummary' | 'sessionID' | 'firstName' | 'age'>;
 };
 
+/** The format of dates in a new patient's booking. The booking of an existing patient contains a UTC time instead. */
 const americanDateFormat = 'MM/DD/YYYY';
 
 /** On-demand consultations have no selected date. They take place today. */

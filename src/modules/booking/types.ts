@@ -23,7 +23,7 @@ import type { FormConfiguration } from './form/configuration';
 export type ClinicID = Clinic['clinicid'];
 export type LOAOption = (typeof HealthCardOptions)[keyof typeof HealthCardOptions];
 
-type ClinicSelection = {
+type ClinicVisitValue = {
   /**
    * Identifies the clinic list from which the patient has chosen (see `getListingID`). Missing for a prefilled
    * selection.
@@ -38,9 +38,12 @@ type ClinicSelection = {
 export type PreferredTimes = Record<string, { value?: string; index?: number | null }>;
 
 export type ClinicVisitItem = CustomItem<
-  ClinicSelection,
+  ClinicVisitValue,
   {
-    /** By clinic list (see `getListingID`): the last selected clinic, and the last selected date of each clinic. */
+    /**
+     * The patient's previous selections, by clinic list (see `getListingID`): the last selected clinic, and the last
+     * selected date of each clinic.
+     */
     clinicSelection?: Record<string, { clinic?: ClinicID | null; dates: Record<string, string | null> }>;
     extraInfo?: PreferredTimes;
   }

@@ -4,7 +4,7 @@ import { useEffect, useEffectEvent } from 'react';
 /**
  * Receives the result of a selector: a screen on which the patient selects something, such as a city. Open the selector
  * with the params that this hook returns. The selector then sets its result as the route param `paramName` of this
- * screen, and the hook calls `onResult`:
+ * screen, and the hook calls `onResult`. `paramName` can be any name that no other param of this screen has:
  *
  * `const selectorParams = useReturnTarget<ItemResult<City>>('city', ({ value }) => setCity(value[0]));`
  * `navigation.navigate(ScreenNames.ItemSelector, { ...selectorParams, dataType: 'CitiesAndProvinces' });`

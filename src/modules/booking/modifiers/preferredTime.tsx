@@ -21,7 +21,9 @@ export type PreferredTimeParams = {
   allowedDaysObj: Record<number, unknown>;
   blockedDates?: Record<CalendarDate, unknown>;
   data: { clinicid: string | number; schedule?: ScheduleEntry[]; virtual?: boolean; isProvider?: boolean };
+  /** Whether the patient books with an invitation. The result then also contains the preferred time, if any. */
   hasInviteData?: boolean;
+  /** Whether the invitation contains a preferred time. The patient then has to select a time too. */
   hasPreferredTime?: boolean;
   /** `preferredtime` has the format "14:30". */
   originalInviteData?: { preferredtime?: string | null } | null;
