@@ -14,7 +14,7 @@ export function useConsent() {
     const hasConsented = store.getState().DoctorPatientsList.consents[recordToken];
     if (hasConsented) return 'consentAccepted';
     const { viewType } = await openForResult(ScreenNames.ConsentAcknowledgeV2, (currentRoute) => ({
-      // Tells the consent screen to ask for a choice. After the consent, the caller's screen opens "OTPScreen".
+      // "OTPScreen" opens after the consent. Without its name, the consent screen would only show the document.
       for: 'OTPScreen',
       prevState: currentRoute,
       token: recordToken,

@@ -39,9 +39,9 @@ export class StatsMonitor {
     server: { latency: _initialLatency, receivedAt: 0 },
     doctor: { latency: _initialLatency, receivedAt: 0 },
   };
-  /** How the server and the doctor responded to the last ping, by the token of the patient record. */
+  /** How the server and the doctor responded to the last ping. The key is the token of the patient record. */
   private readonly lastStatuses = new Map<string, ResponderStatuses>();
-  /** The last reported overall status, by the token of the patient record. */
+  /** The last reported overall status. The key is the token of the patient record. */
   private readonly reportedStatuses = new Map<string, LatencyRecord>();
   private onOverallStatus?: (overallStatus: LatencyRecord) => void;
   private onResponderStatuses?: (statuses: ResponderStatuses) => void;

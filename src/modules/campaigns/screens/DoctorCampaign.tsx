@@ -105,8 +105,7 @@ function useCampaignDoctors(bannerId?: BannerID) {
     [fetchDoctors, bannerId],
     { enabled: false },
   );
-  // `fetchDoctors` returns only one page. The results of all pages are in `searchesByRequestID`, under "default" because
-  // these queries pass no `requestID`.
+  // `fetchDoctors` also saves the results of all pages: under "default", because these queries pass no `requestID`.
   const { data: searchData, isFetching = false } = searchesByRequestID.default ?? {};
   return { hits: searchData?.results.hits, isFetching, firstPageQuery, nextPageQuery };
 }

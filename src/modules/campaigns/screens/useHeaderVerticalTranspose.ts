@@ -24,16 +24,17 @@ export function useHeaderVerticalTranspose({ scrollY, height }: HeaderProps) {
     const interpolate = (start: number, end: number) =>
       scrollY.interpolate({ inputRange: [0, collapseDistance], outputRange: [start, end], extrapolate: 'clamp' });
     const moveUp = { translateY: interpolate(0, -collapseDistance) };
-    /** Moves a part of the header down by `distance` on the screen. Also cancels the movement of the header itself. */
-    const moveDownOnScreen = (distance: number) => ({ translateY: interpolate(0, collapseDistance + distance) });
+    // The texts and the flowers are parts of the header, which moves up. To stay in place, they move down as far.
+    const stayInPlace = { translateY: interpolate(0, collapseDistance) };
+    const moveDown = { translateY: interpolate(0, collapseDistance) };
     const moveRight = { translateX: interpolate(0, collapseDistance) };
     const shrink = { scale: interpolate(1, 0) };
     return {
       finalTopInset,
       headerStyle: { transform: [moveUp] },
       titleStyle: { opacity: interpolate(0, 1) },
-      textsStyle: { opacity: interpolate(1, 0), transform: [moveDownOnScreen(collapseDistance)] },
-      flowerTransforms: [moveRight, moveDownOnScreen(0), shrink],
+      textsStyle: { opacity: interpolate(1, 0), transform: [stayInPlace, moveDown] },
+      flowerTransforms: [moveRight, stayInPlace, shrink],
     };
   }, [scrollY, collapseDistance, finalTopInset]);
 }
