@@ -35,6 +35,7 @@ export function onForbidden(listener: ForbiddenListener): () => void {
 /*
  * The parameters of these functions:
  * - `auth`: the credential. By default, this is the account's access token.
+ * - `body`: if missing, the request contains `defaultBody`.
  * - `cancelDuplicates`: whether this request replaces an equal request in flight. Both callers get the new response.
  * - `hasTimeout`: if false, a POST or PUT request has no timeout, for example for a large upload.
  * - `customDuplicatesKey`: makes all requests with this key duplicates, even if they differ. The callers of the older

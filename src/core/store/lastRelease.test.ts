@@ -169,16 +169,16 @@ const savedState = {
       { data: { abbreviation: 'BCG', id: 'i1', name: 'BCG' }, doseno: '1', minage: '0', type: 'a' },
     ],
     selectedBabyID: 'b1',
-    lastVisit: { b1: { date: isoDate } },
-    growthData: { T1: [{ date: isoDate, type: 'height', value: 60 }] },
-    patientGrowthData: { b1: [{ date: isoDate, height: 60, weight: 6 }] },
+    lastVisit: { T1: { date: isoDate } },
+    growthData: { T1: [{ date: isoDate, type: 'Ht', value: 0.6 }] },
+    patientGrowthData: { T1: [{ date: isoDate, height: 0.6, weight: 6 }] },
     pastConsultationsInfo: {
       T1: {
         q1: {
           date: isoDate,
           files: [{ extradata: { breakdown: [{ name: 'Losar' }], date: isoDate }, pagetype: 'rx', uploadid: 'u1' }],
           immunizations: [{ name: 'BCG' }],
-          latestvitals: { heights: [{ date: isoDate, value: 60 }], weights: [{ date: isoDate, value: 6 }] },
+          latestvitals: { heights: [{ date: isoDate, value: 0.6 }], weights: [{ date: isoDate, value: 6 }] },
           pqeid: 'q1',
         },
       },

@@ -26,7 +26,7 @@ type Props = {
 
 const { dodgerblue, mountainGreen, white } = Theme.Colors.brand;
 
-/** A measurement in the growth history. Parents can edit their own measurements, but not those of the doctor. */
+/** A measurement in the growth history. Parents can edit and delete their own measurements, but not the doctor's. */
 export const GrowthDataEntryItem = memo(function GrowthDataEntryItem(props: Props) {
   const { measurement, baby, chartType, onOpenDoctorMeasurement } = props;
   const { value, date, dateISO, isPatient: isByParent } = measurement;

@@ -3,10 +3,12 @@ import { toPhil } from '@/core/dates/philippineTime';
 import type { ChartType, LatestVitals } from './types';
 
 export const GrowthChartTypeValues = { height: 'height', weight: 'weight' } as const;
+/** The names of the lists in `LatestVitals` and in the charts' datasets. */
 export const ChartTypeMapping = { height: 'heights', weight: 'weights' } as const;
 /** The values of `type` in the doctor's measurements. */
 export const GrowthTypes = { HEIGHT: 'Ht', WEIGHT: 'Wt' } as const;
 export const GrowthStates = { Normal: 'Normal', Abnormal: 'Monitor', Empty: 'Empty' } as const;
+/** The order must match `chartTypes`. */
 export const ChartTabLabels = ['Height', 'Weight'] as const;
 
 export type GrowthState = (typeof GrowthStates)[keyof typeof GrowthStates];

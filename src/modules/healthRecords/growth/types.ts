@@ -1,3 +1,4 @@
+/** A value that doctors and parents can enter, and that has a chart by the baby's age. */
 export type ChartType = 'height' | 'weight';
 
 type StandardLine = 'SD3neg' | 'SD2neg' | 'SD0' | 'SD2' | 'SD3';

@@ -65,7 +65,7 @@ export function useMeasurementForm({ chartType = 'height', item: measurementToEd
   const selectedToken = useTokenAfterRecordMerge(selectedBabyToken);
   useGoBackWhenEmpty(selectedToken !== token);
 
-  async function closeForm(chartTypeToShow: ChartType) {
+  async function closeFormWithMessage(chartTypeToShow: ChartType) {
     const isFormOpen = await waitUntilFocusedOrClosed(route);
     if (!isFormOpen) return;
     const openRoutes = navigation.getState()?.routes ?? [];
@@ -97,7 +97,7 @@ export function useMeasurementForm({ chartType = 'height', item: measurementToEd
     const [changedField, otherChangedField] = changedFields;
     const chartTypeToShow = changedField && !otherChangedField ? changedField : chartType;
     const request = BabyBookService.setPatientGrowthData({ token, ...requestBody });
-    await request.then(() => closeForm(chartTypeToShow), showUnexpectedError);
+    await request.then(() => closeFormWithMessage(chartTypeToShow), showUnexpectedError);
     logSave();
   }
 
@@ -125,7 +125,7 @@ export function useMeasurementForm({ chartType = 'height', item: measurementToEd
 
   async function deleteMeasurement() {
     const request = BabyBookService.deletePatientGrowthData({ token, date: formatApiDay(originalValues.day) });
-    await request.then(() => closeForm(chartType), showUnexpectedError);
+    await request.then(() => closeFormWithMessage(chartType), showUnexpectedError);
     logFormEvent('growth_delete');
   }
 
