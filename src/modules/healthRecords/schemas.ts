@@ -35,8 +35,8 @@ export const lastVisitSchema = objectOf({ date: optional(instant) });
 /** Heights are in meters, and weights in kilograms. */
 export const doctorMeasurementSchema = objectOf({ type: text, value: optional(number), date: instant });
 /**
- * The height (in meters) and weight (in kilograms) that the parents have entered for one day, also called an entry. Each
- * day has at most one entry, so the day identifies it.
+ * The height (in meters) and weight (in kilograms) that the parents have entered for one day, also called an entry.
+ * Each day has at most one entry, so the day identifies it.
  */
 export const parentMeasurementSchema = objectOf({ date: instant, height: optional(number), weight: optional(number) });
 
