@@ -1,4 +1,7 @@
-/** The insurers whose health cards doctors accept. `hmoid` is the insurer's id in the directory. */
+/**
+ * The insurers whose health cards doctors accept. `hmoid` is the insurer's id in the directory. The insurer with its own
+ * doctors is `queueInsurer`.
+ */
 export const insurers = [
   { code: 'MAAGAP', name: 'Maagap Health', hmoid: 11, requestloa: true },
   { code: 'LINGAP', name: 'Lingap Care', hmoid: 12, requestloa: false },

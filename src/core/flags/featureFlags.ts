@@ -33,7 +33,15 @@ export type FeatureFlags = {
     ODDoctorPreviewCount: number;
     ODDoctorFetchLimit: number;
   };
-  app_vxhmodirect: { AvailableHMOList: unknown[]; DemoList: Record<string, unknown> };
+  app_vxhmodirect: {
+    /**
+     * If this list isn't empty, patients can sign in with a health card, and everyone sees "Medical Benefits" in the
+     * tab "Account". The list doesn't decide which insurers they can choose.
+     */
+    AvailableHMOList: unknown[];
+    /** Whether patients without a membership can try an insurer's queue in a demo, by partner code. */
+    DemoList: Record<string, unknown>;
+  };
   app_vxbabybook: boolean;
   app_vxbabybook_AB: boolean;
 };

@@ -13,13 +13,17 @@ type Partner = {
   logo_square: SvgImage;
   /** The background image at the bottom of the insurer's list of doctors. */
   blob: SvgImage;
+  /** The colors of the lines between the parts of a screen. */
   colors: readonly [string, string, string];
   locale?: 'ceb';
   /** Names and pictures that replace those of the back end. The key is the doctor's `usertag`. */
   doctorDataRemap: Record<string, { name: string; Picture: SvgImage } | undefined>;
 };
 
-/** The look and language of each insurer's screens, by partner code. */
+/**
+ * The name, pictures and language of each insurer's screens, by partner code. The insurer's banners and the background
+ * of the waiting screen have their own colors.
+ */
 export const KnownHMOPartnersInfo: Record<string, Partner | undefined> = {
   zirarira: {
     label: 'Rera Doduva',

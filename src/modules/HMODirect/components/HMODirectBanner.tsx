@@ -7,7 +7,7 @@ type Props = {
   partnerCode?: string;
 };
 
-/** An insurer's banner with its logo and name. Only Zirarira has one. */
+/** The header of an insurer's screens, with its logo and name. Only Zirarira has one. */
 export function HMODirectBanner({ hmoID, partnerCode }: Props) {
   const isZirarira = Number(hmoID) === KnownHMOPartnerHMOID.zirarira || partnerCode === KnownHMOPartners.zirarira;
   return isZirarira ? <ZirariraInfoBanner /> : null;

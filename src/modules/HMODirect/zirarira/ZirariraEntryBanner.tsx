@@ -30,7 +30,7 @@ const purple = '#7357A4';
 
 /**
  * Invites the patient to consult a doctor of the insurer. While the patient is waiting for the doctor's call, shows
- * their place in the queue.
+ * their place in the queue. The home screen and the list of insurers (`HMODirectProviders`) show this banner.
  */
 export function ZirariraEntryBanner({ demo: isDemoEnabled, overrideShow, onPress }: Props) {
   const navigation = useNavigation();

@@ -9,8 +9,8 @@ const insurerCodes = new Set<string | undefined>(Object.values(KnownHMOPartners)
 const insurerDoctorTags = new Set<string | undefined>(Object.values(KnownHMOPartnerUsertagMatch).flat());
 
 /**
- * Whether the app returns to the screen of today's appointment after a call with this doctor. True for the insurers'
- * own doctors.
+ * Whether the app returns to the screen of today's appointment after a call with this doctor. True for the doctors
+ * in `KnownHMOPartnerUsertagMatch`.
  */
 export const shouldCallRedirectBackToAppointment = (usertag?: string) => insurerDoctorTags.has(usertag);
 

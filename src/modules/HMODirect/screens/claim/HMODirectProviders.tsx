@@ -8,6 +8,10 @@ import { KnownHMOPartners } from '../../constants';
 import { ScreenNames } from '../../routeNames';
 import { ZirariraEntryBanner } from '../../zirarira/ZirariraEntryBanner';
 
+/**
+ * Lets the patient choose the insurer of a health card, to sign in with the card or to add it to the account. The
+ * insurers on this screen don't depend on a feature flag.
+ */
 export function HMODirectProviders() {
   const navigation = useNavigation();
   return (

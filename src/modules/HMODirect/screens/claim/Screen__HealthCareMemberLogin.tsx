@@ -21,7 +21,10 @@ const manyInsurers = 3;
 const maxPartnerAgeMinutes = 1;
 const parseInsurers = listOf(insurerSchema);
 
-/** Lets the patient sign in with the member ID of a health card instead of a mobile number. */
+/**
+ * Lets the patient sign in with the member ID of a health card instead of a mobile number. Nothing in the app opens this
+ * screen: the button "Health Card Member Login" opens `HMODirectProviders`, and then `HMODirectClaim`.
+ */
 export function Screen__HealthCareMemberLogin() {
   const insurerFlag = useFeatureFlagSelector((flags) => flags.app_vxhmodirect?.AvailableHMOList);
   const insurers = parseInsurers(insurerFlag) ?? [];
