@@ -25,7 +25,10 @@ export function normalizeText(text: string): string {
   return lowerCaseText.normalize('NFD').replace(/[\u0300-\u036f]/g, '');
 }
 
-/** Creates the filter for a search field. For "Ana dela Cruz", a text matches if it contains "ana" or "dela cruz". */
+/**
+ * Creates the filter for a search field. For "Ana dela Cruz", a text matches if it contains "ana" or "dela cruz". So
+ * "Dr. Cruz" matches every text that contains "dr.".
+ */
 export function createTextFilter(searchText = ''): (text: string) => boolean {
   const [firstWord = '', ...otherWords] = normalizeText(searchText).split(/\s+/);
   const searchTerms = otherWords.length ? [firstWord, otherWords.join(' ')] : [firstWord];

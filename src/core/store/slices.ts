@@ -36,7 +36,7 @@ import { withStructuralSharing } from './withStructuralSharing';
 
 /**
  * The phone saves these slices and restores them when the app starts. If the back end can send a slice's data again,
- * list the slice in `fetchedData.ts` too.
+ * list the slice in `fetchedData.ts` too, with the fields that exist only on this phone.
  *
  * After an app update, phones still have the state that the last release saved. So when the type of a saved field
  * changes, give the field a new name. A new property inside an existing field has to be optional. `lastRelease.test.ts`

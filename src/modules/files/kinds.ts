@@ -19,7 +19,7 @@ export const CloudFilesTypes = toObjectEnum([
 
 export type CloudFileType = keyof typeof CloudFilesTypes;
 
-/** The views of My Files that show only a part of the files. */
+/** The views of My Files that show only a part of the files, except the view for educational materials. */
 export type FileGroup = 'prescriptions' | 'labTests';
 
 type FileKind = {

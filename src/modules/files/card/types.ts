@@ -30,13 +30,14 @@ export type FileCardProps = FileSource &
     primaryButtonClass?: ButtonClass;
     /** Replaces the default action of the button on the right. */
     primaryOnPress?: (card: { props: FileCardProps; _getParamsPayload: () => ViewerParams }) => void;
-    /** By default, only a few props cause a new render. */
+    /** By default, only changes of the props in `createRenderKey` cause a new render. */
     shouldAlwaysUpdate?: boolean;
     cardStyle?: StyleProp<ViewStyle>;
     infoBlockContainerStyle?: StyleProp<ViewStyle>;
     infoBlockIconContainerStyle?: StyleProp<ViewStyle>;
     infoBlockFileNameTextStyle?: StyleProp<TextStyle>;
     infoBlockFileNameNumberOfLines?: number;
+    /** Shown above the buttons. Small cards don't show them. */
     children?: ReactNode;
   };
 

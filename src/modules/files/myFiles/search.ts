@@ -13,6 +13,7 @@ function getOfferText({ pagetype, coupons = [] }: FileCardRecord): string {
   return '';
 }
 
+/** The title contains the doctor's name, except for lab results and educational materials. */
 function getSearchableText(file: FileCardRecord): string {
   const date = toPhil(file.received || file.datereceived, dateFormat);
   // For example "January|31|2026".

@@ -12,7 +12,7 @@ import { FilesData } from '../provider/FilesData';
 import { filterFuncFiles } from './search';
 import { type FilesView, type MyFilesParams, menus } from './views';
 
-/** The screen waits this long before it fetches and renders files, so that it opens smoothly. */
+/** The screen waits this long before it fetches files and shows the search field, so that it opens smoothly. */
 const openingDelayMs = 400;
 const searchDebounceMs = 600;
 

@@ -24,5 +24,8 @@ const defaultValue: FilesDataValue = {
   data: { files: [], labTests: [], prescriptions: [], educ: [] },
 };
 
-/** The files that doctors, laboratories and clinics sent to the patient. */
+/**
+ * The files that doctors, laboratories and clinics sent to the patient. Until `startFetchingAllPages` is called, a
+ * refresh only keeps the newest files.
+ */
 export const FilesData = createDataProvider('_filesData', defaultValue, useFilesData);
