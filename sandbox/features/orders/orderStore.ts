@@ -35,11 +35,11 @@ export const orderStatus = {
 };
 
 type StatusesOfOrderType = {
-  /** The statuses of a successful order, from first to last. */
+  /** The usual statuses of a successful order, from first to last. `/next` moves an order through them. */
   successful: number[];
   /**
    * All other possible statuses, which `statusNames.ts` explains. Negative statuses mean that the order was cancelled
-   * or has failed.
+   * or has failed. Positive statuses need an entry in `nextStatusAfterUnusualStatus`.
    */
   other: number[];
   /** The status after the patient cancels. */

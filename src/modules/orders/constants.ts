@@ -3,8 +3,8 @@ import { toObjectEnum } from '@/core/values';
 export { defaultPharmacies } from './partners/constants';
 
 /**
- * The statuses of medicine orders and of lab requests to the partner laboratory. A negative code means that the order
- * has failed or was cancelled.
+ * The statuses of medicine orders and of lab requests to the partner laboratory. The back end defines the codes. A
+ * negative code means that the order has failed or was cancelled.
  */
 export const statusCodes = {
   FAILED: -99,

@@ -2,6 +2,7 @@ import { type OrderStatus, statusCodes } from '@/modules/orders/constants';
 
 import type { OrderUpdate } from './texts';
 
+/** For some statuses, the type also depends on the payment: see `getStatusMessageType`. */
 const messageTypesByStatus = {
   [statusCodes.PENDING]: 'unknown',
   [statusCodes.FOR_FOLLOW_UP]: 'followUp',

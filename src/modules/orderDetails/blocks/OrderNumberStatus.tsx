@@ -29,7 +29,7 @@ export function OrderNumberStatus({ survey: ratingSurvey, hide, hideTitle, showR
         titleLines={hideTitle ? [] : getTitleLines(order)}
         ratingSurvey={ratingSurvey}
       >
-        <Text xClass={['Body2', getStatusColour(order)]}>{getStatusText(order)}</Text>
+        <Text xClass={['Body2', getStatusColour(order)]}>{getStatusName(order)}</Text>
       </OrderHeader>
       {!!cancellationReason && <Text xClass="Body1">Cancellation Reason: {cancellationReason}</Text>}
     </View>
@@ -46,7 +46,7 @@ function getTitleLines({ partnercode, orderrefno, orderid = '', coupons = [] }: 
   return [label + (orderrefno || orderid)];
 }
 
-function getStatusText(order: OrderRecord): string | undefined {
+function getStatusName(order: OrderRecord): string | undefined {
   const { partnercode } = order;
   const status = getEffectiveStatus(order) as OrderStatus | undefined;
   switch (status) {

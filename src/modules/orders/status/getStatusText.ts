@@ -20,7 +20,10 @@ const textIDs = {
   seeYouAgain: 'txt230',
 } as const;
 
-/** Explains the next step of a medicine order. `hasSaxenda` is for orders of the weight-management programme. */
+/**
+ * Explains the next step of a medicine order on the screen `OrderDetailsV3`. `OrderScreen` shows `OrderText` instead.
+ * `hasSaxenda` is for orders of the weight-management programme.
+ */
 export function getStatusText({ partnercode, amount, paymentlink, ...order }: Order, hasSaxenda = false): ReactNode {
   const isFromOwnPharmacy = isTessalinePharmacy(partnercode);
   const effectiveStatus = getEffectiveStatus(order) as OrderStatus | undefined;

@@ -9,16 +9,21 @@ import {
 import { PARTNER_TYPES } from '../partners/constants';
 import type { OrderRecord } from '../schemas';
 
+/**
+ * Groups of statuses that the app treats alike. For example, the stage decides whether the patient can cancel the order.
+ * To find everything that depends on a stage, search for `isInStage`.
+ */
 type Stage = 'waiting' | 'pricing' | 'awaitingPayment' | 'inProgress' | 'undelivered' | 'completed' | 'cancelled';
 
 type StatusInfo = {
   stage: Stage;
-  /** The current step of the progress indicator. 4 means that the order is finished. */
+  /** The index of the last completed step in `ProgressIndicator`. 4 means that the order is finished. */
   step: 0 | 1 | 2 | 3 | 4;
   /**
    * The name of the status in order lists. For a cancelled order, the order's page also shows this name as the reason.
    */
   label: string;
+  /** The background of the label in the pharmacy's order list. For the colour of texts, see `getStatusColour`. */
   colour: string;
 };
 
@@ -26,11 +31,15 @@ const { brand, panel } = Theme.Colors;
 const { crimson, carrotOrange, mountainGreen, purple, light } = brand;
 const yellow = panel.reminder.backgroundColor;
 
-/** How the app shows each status of a medicine order. */
+/**
+ * How the app shows each status of a medicine order. The order's page gets its texts from `OrderText`, the Services tab
+ * its icon from `getOrderStatusIcon`, and the chat and the inbox their messages from `getStatusMessageType`.
+ */
 const statusInfos: Record<OrderStatus, StatusInfo | undefined> = {
   [statusCodes.PENDING]: { stage: 'waiting', step: 0, label: 'Assigning Your Order', colour: light },
   [statusCodes.FOR_FOLLOW_UP]: { stage: 'waiting', step: 0, label: 'For Follow-up', colour: carrotOrange },
   [statusCodes.PHARMACIST_ASSIGNED]: { stage: 'pricing', step: 0, label: 'Processing', colour: yellow },
+  // An unpaid order shows more completed steps here than in the next status, AWAITING_PAYMENT. This is intended.
   [statusCodes.PROCESSING]: { stage: 'pricing', step: 2, label: 'Processing', colour: yellow },
   [statusCodes.AWAITING_PAYMENT]: { stage: 'awaitingPayment', step: 1, label: 'Waiting For Payment', colour: crimson },
   [statusCodes.CONFIRMED]: { stage: 'inProgress', step: 2, label: 'Confirmed', colour: mountainGreen },
