@@ -1,6 +1,6 @@
 import type { Context } from 'hono';
 
-import type { ListedIdSet } from '@/modules/profiles/types';
+import type { ListedIDSet } from '@/modules/profiles/types';
 
 import { SeededRandom } from '../random.ts';
 import { parseBody, parseTexts } from '../requestBody.ts';
@@ -16,18 +16,18 @@ import { samplePatientFeature } from './samplePatients/samplePatients.ts';
  */
 type IdSide = { itemtype: string; docid: string };
 /** An identity card that gives a discount, for example to a senior citizen: its pictures, and the name on it. */
-type IdSet = { _id: string; profileid: string; name: string; idtype: string; ids: IdSide[] };
+type IDSet = { _id: string; profileid: string; name: string; idtype: string; ids: IdSide[] };
 type Profile = {
   accountid: string;
   profileid: string;
   /** The tokens of the person's patient records. */
   tokens: string[];
-  idSets: IdSet[];
+  idSets: IDSet[];
   details: object;
 };
 
 /** The types of discount IDs: cards for senior citizens, and cards for persons with disability. */
-const idTypes = ['sc', 'pwd'];
+const discountIDTypes = ['sc', 'pwd'];
 
 const succeeded = { result: 1 };
 const failed = { result: 0 };
@@ -66,7 +66,7 @@ export function profileFeature(sandbox: Sandbox) {
     findProfile(context)?.idSets.find(({ _id }) => _id === context.req.param('set'));
 
   const formatProfile = ({ profileid, tokens, details }: Profile) => ({ ...details, profileid, tokens });
-  const addPictures = (context: Context, idSet: IdSet) => ({
+  const addPictures = (context: Context, idSet: IDSet) => ({
     ...idSet,
     ids: idSet.ids.map((idSide) => ({ ...getDiscountIDPicture(context, idSide.docid), ...idSide })),
   });
@@ -125,10 +125,10 @@ export function profileFeature(sandbox: Sandbox) {
   routes.post('/:profile/idset', async (context) => {
     const profile = findProfile(context);
     const { name, idtype } = await parseTexts(context, 'name', 'idtype');
-    if (!profile || !idTypes.includes(idtype)) return context.json(failed);
-    const idSet: IdSet = { _id: random.createId(), profileid: profile.profileid, name, idtype, ids: [] };
+    if (!profile || !discountIDTypes.includes(idtype)) return context.json(failed);
+    const idSet: IDSet = { _id: random.createId(), profileid: profile.profileid, name, idtype, ids: [] };
     profile.idSets.push(idSet);
-    return context.json({ ...succeeded, ...checkResponseType<ListedIdSet>()(idSet) });
+    return context.json({ ...succeeded, ...checkResponseType<ListedIDSet>()(idSet) });
   });
 
   routes.get('/:profile/idset/:set', (context) => {
@@ -138,7 +138,7 @@ export function profileFeature(sandbox: Sandbox) {
   routes.put('/:profile/idset/:set', async (context) => {
     const idSet = findIdSet(context);
     const { name, idtype } = await parseTexts(context, 'name', 'idtype');
-    if (!idSet || !idTypes.includes(idtype)) return context.json(failed);
+    if (!idSet || !discountIDTypes.includes(idtype)) return context.json(failed);
     Object.assign(idSet, { name, idtype });
     return context.json(succeeded);
   });

@@ -13,7 +13,8 @@ function formatCount(count: number, { singular, plural }: Noun): string {
 export function formatDiscountSummary({ sc: seniorIDCount, pwd: pwdIDCount, files: fileCount = 0 }: Counts): string {
   const hasSameCounts = seniorIDCount > 0 && seniorIDCount === pwdIDCount;
   if (hasSameCounts) {
-    // For example "2 SC, PWD, & Booklets". Leaves out `fileCount`, because an order with ID cards has no files.
+    // For example "2 SC, PWD, & Booklets" for two cards of each type. Leaves out `fileCount`, because an order with ID
+    // cards has no files.
     return formatCount(seniorIDCount, { singular: 'SC, PWD, & Booklet', plural: 'SC, PWD, & Booklets' });
   }
   const parts = [

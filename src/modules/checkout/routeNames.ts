@@ -1,6 +1,6 @@
 import type { DiscountIDReference } from '@/modules/orders/basket/actions';
 import { type AttachParams, ScreenNames } from '@/modules/pharmacy/routeNames';
-import type { IdSet } from '@/modules/profiles/slice';
+import type { IDSet } from '@/modules/profiles/slice';
 import type { PickedFile } from '@/platform/pictures/pickers.types';
 
 export type ChosenFile = Partial<PickedFile> & { path?: string };
@@ -15,7 +15,7 @@ type PreviewParams = AttachParams & {
 
 /** Without `idSetId`, the form adds a new discount ID card. */
 export type IDFormParams = {
-  idSet?: IdSet;
+  idSet?: IDSet;
   idSetId?: string;
   profileId?: string;
   /** Whether the patient edits a card from the list of discount ID cards. */

@@ -44,6 +44,7 @@ const documentFields = {
   docid: optional(id),
   filename: optional(text),
   url: optional(urlSchema),
+  /** The type of an ID card's picture, such as "idfront". */
   idtype: optional(text),
   prescriptiontype: optional(text),
   datecreated: optional(instant),

@@ -133,7 +133,10 @@ export const sendingState = {
   REQUEST_FAILED: -3,
 } as const;
 
-/** The types of pictures of a discount ID card. Senior citizens and persons with disabilities (PWD) have such cards. */
+/**
+ * The types of pictures of a discount ID card. The types of the cards themselves, for senior citizens and persons with
+ * disabilities (PWD), are in `DiscountType`.
+ */
 export const idTypes = toObjectEnum(['seniorid', 'booklet', 'idfront', 'idback', 'bookletfirst', 'bookletlast']);
 
 /** To fetch the pictures of ID cards, the order screens send one request for each entry of this list. */

@@ -1,17 +1,17 @@
 import { type ActionsOf, createReducer } from '@/core/store/createReducer';
 
-import type { IDPhoto, ListedIdSet, PatientProfile } from './types';
+import type { IDPhoto, ListedIDSet, PatientProfile } from './types';
 
 /** A discount ID card. `ids` contains its photos by `itemtype`, such as "idfront". */
-export type IdSet = Pick<ListedIdSet, 'name' | 'idtype'> & { ids?: Record<string, IDPhoto> };
+export type IDSet = Pick<ListedIDSet, 'name' | 'idtype'> & { ids?: Record<string, IDPhoto> };
 
-type IdSetDetails = Pick<ListedIdSet, 'name' | 'idtype' | 'profileid'> & { idsetid: string };
+type IDSetUpdate = Pick<ListedIDSet, 'name' | 'idtype' | 'profileid'> & { idsetid: string };
 
 export type ProfileState = {
   profiles: string[];
   profileDetails: Record<string, PatientProfile>;
   /** `idSets[profileid][idsetid]` is a discount ID card. */
-  idSets: Record<string, Record<string, IdSet>>;
+  idSets: Record<string, Record<string, IDSet>>;
   idSetsIDs: { idsetid: string; profileid: string }[];
 };
 
@@ -21,8 +21,8 @@ export const Profile = {
   addProfiles: (payload: PatientProfile[]) => ({ type: 'Profile/Add_Profiles', payload }) as const,
   /** @unused */
   updateProfile: (payload: PatientProfile) => ({ type: 'Profile/Update_Profiles', payload }) as const,
-  updateIDSets: (payload: ListedIdSet[]) => ({ type: 'Profile/Update_IDSets', payload }) as const,
-  updateIDSetDetails: (payload: IdSetDetails) => ({ type: 'Profile/Update_IDSetDetails', payload }) as const,
+  updateIDSets: (payload: ListedIDSet[]) => ({ type: 'Profile/Update_IDSets', payload }) as const,
+  updateIDSetDetails: (payload: IDSetUpdate) => ({ type: 'Profile/Update_IDSetDetails', payload }) as const,
 };
 
 export const profileReducer = createReducer<ProfileState, ActionsOf<typeof Profile>>(initialState, {

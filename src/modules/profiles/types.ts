@@ -12,4 +12,4 @@ export type IDPhoto = Infer<typeof idPhotoSchema>;
 /**
  * The photos of a profile's discount ID. `idtype` is "sc" for senior citizens and "pwd" for people with a disability.
  */
-export type ListedIdSet = Infer<typeof idSetSchema>;
+export type ListedIDSet = Infer<typeof idSetSchema>;

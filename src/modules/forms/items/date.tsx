@@ -1,7 +1,7 @@
 import type { TextFieldProps } from '@/components/inputs/TextField';
 import { Text } from '@/components/text/StyledText';
 import { toInstant } from '@/core/dates/instants';
-import type { DateMembers } from '@/modules/selectors/date/types';
+import type { DateMembers, DateTimePickerParams } from '@/modules/selectors/date/types';
 
 import { FormField__Date } from '../date/FormField__Date';
 import { getFormattedDate } from '../date/getFormattedDate';
@@ -22,12 +22,15 @@ export type DateItem = Omit<ItemBase<string>, 'subtitle'> &
     /** Shows the link "Change" after the date. */
     showTailText?: boolean;
     fieldProps?: Pick<TextFieldProps, 'style' | 'textStyle' | 'panelType'>;
-    /** False opens the calendar screen instead of a modal with a date wheel. */
+    /**
+     * By default, a modal with a date wheel opens, in which the patient can't select a future date. False opens the
+     * calendar screen instead, which by default only allows today and future dates.
+     */
     isNative?: boolean;
     allowedDays?: DateMembers['allowedDays'];
     blockedDates?: DateMembers['blockedDates'];
     /** Additional route params for the calendar screen. */
-    extraScreenParams?: object;
+    extraScreenParams?: Partial<DateTimePickerParams>;
     /** Additional data that the calendar screen returns together with the date. */
     extraInfo?: AnyValue;
   };

@@ -63,7 +63,7 @@ const sections: Record<DiscountType, Section[]> = {
   ],
 };
 
-/** A form field for photos of ID cards that give a discount. */
+/** A form field for the photos of discount ID cards of all types. */
 export function RenderItem__DiscountPWD(props: ItemProps<DiscountItem>) {
   const { item, setValue: createSetter, targetData } = props;
   const openCameraRoll = useOpenCameraRoll(props);

@@ -1,6 +1,6 @@
 import { waitForRoute } from '@test/openApp';
 import { openRoute } from '@test/openRoute';
-import { press } from '@test/press';
+import { press, pressWhenEnabled } from '@test/press';
 import { sandbox } from '@test/sandbox';
 import { signIn } from '@test/signIn';
 import { act, screen, waitFor } from '@testing-library/react';
@@ -23,11 +23,6 @@ const uploadPicture = (idtype: string) => UploadFile.id(photo, undefined, { extr
 async function fetchIDSets() {
   const idSets = await act(getAllIDSets);
   return idSets.map(({ name, idtype, ids }) => [name, idtype, ...ids.map(({ itemtype }) => itemtype)]);
-}
-
-async function pressWhenEnabled(name: string | RegExp) {
-  await waitFor(() => expect(screen.getByRole('button', { name })).toBeEnabled());
-  await press(name);
 }
 
 async function fillInSeniorID() {

@@ -9,7 +9,7 @@ import {
   replaceID as replacePicture,
   updateIDSetDetails,
 } from '@/modules/profiles/service';
-import type { IdSet } from '@/modules/profiles/slice';
+import type { IDSet } from '@/modules/profiles/slice';
 
 export const idTypeNames = { pwd: 'PWD ID & Booklet', sc: 'Senior Citizen ID' };
 
@@ -17,7 +17,7 @@ export type IDCardInput = { details: IDSetDetails; pictures: IDPictures };
 
 const getPictureID = ({ pictures }: IDCardInput, pictureType: IDPictureType) => pictures[pictureType]?.[0]?.docid ?? '';
 
-export function hasChanges(savedCard: IdSet, input: IDCardInput): boolean {
+export function hasChanges(savedCard: IDSet, input: IDCardInput): boolean {
   const { ids: savedPictures } = savedCard;
   const isPictureChanged = (pictureType: IDPictureType) =>
     savedPictures?.[pictureType]?.docid !== getPictureID(input, pictureType);
@@ -27,7 +27,7 @@ export function hasChanges(savedCard: IdSet, input: IDCardInput): boolean {
 type SendChange = () => Promise<unknown>;
 
 /** Returns one function for each picture that must be deleted, added or replaced. */
-function getPictureChanges(cardReference: DiscountIDReference, savedCard: IdSet, input: IDCardInput): SendChange[] {
+function getPictureChanges(cardReference: DiscountIDReference, savedCard: IDSet, input: IDCardInput): SendChange[] {
   const changes: SendChange[] = [];
   const { ids: savedPictures } = savedCard;
   const requiredPictureTypes = getRequiredPictureTypes(input.details.idtype);
@@ -54,7 +54,7 @@ function getPictureChanges(cardReference: DiscountIDReference, savedCard: IdSet,
 /** Sends all changes, even after an error, and then throws one of the errors. */
 export async function saveIDSet(
   cardReference: DiscountIDReference,
-  savedCard: IdSet,
+  savedCard: IDSet,
   input: IDCardInput,
 ): Promise<void> {
   const changes = getPictureChanges(cardReference, savedCard, input);

@@ -22,7 +22,7 @@ import { type DiscountType, hasAllPictures } from '@/modules/pharmacy/discountID
 import { type DiscountItem, RenderItem__DiscountPWD } from '@/modules/pharmacy/discountIDs/RenderItem__DiscountPWD';
 import { ScreenNames } from '@/modules/pharmacy/routeNames';
 import { addIDSet, createProfile, deleteIDSet, getAllIDSets, getProfiles } from '@/modules/profiles/service';
-import type { IdSet } from '@/modules/profiles/slice';
+import type { IDSet } from '@/modules/profiles/slice';
 
 import type { IDFormParams } from '../../routeNames';
 import { hasChanges, type IDCardInput, idTypeNames, saveIDSet } from './saveIDSet';
@@ -36,7 +36,7 @@ type Items = Partial<{
 
 const typeOptions = (['pwd', 'sc'] as const).map((id) => ({ id, label: idTypeNames[id] }));
 
-function createFormItems(idSet?: IdSet): ItemDefinition<Items>[] {
+function createFormItems(idSet?: IDSet): ItemDefinition<Items>[] {
   const savedPictureEntries = Object.values(idSet?.ids ?? {}).map((picture) => {
     const { itemtype } = picture;
     return [itemtype, [{ ...picture, idtype: itemtype }]];

@@ -31,7 +31,8 @@ export function DiscountIDComponent({ ids }: { ids: DiscountIDs }) {
     .filter((idSet) => typeof idSet === 'object')
     .map(({ setid, setname, ids: pictures = [] }) => ({ setid, setname, pictures }))
     .filter(({ pictures }) => pictures.length > 0);
-  // An ID with a single picture, its front, belongs to a senior citizen. Other IDs have more pictures.
+  // An order doesn't contain the types of its ID cards, so the pictures have to show the type. A senior citizen's card
+  // has a single picture, its front. Other cards have more pictures.
   const seniorIDSets = idSets.filter(({ pictures }) => pictures.length === 1 && pictures.every(isFrontOfID));
   const summary = formatDiscountSummary({
     sc: seniorIDSets.length,
