@@ -16,6 +16,10 @@ import { EMPTY_VALUES } from './values';
  */
 export type ContextStore<Value> = { getState(): Value; subscribe(listener: () => void): () => void };
 
+/**
+ * A value that components can share without a context or the Redux store. They read it with `useSyncExternalStore`, and
+ * render again after each `set`.
+ */
 export class ObservableValue<Value> implements ContextStore<Value> {
   value: Value;
   private readonly listeners = new Set<() => void>();

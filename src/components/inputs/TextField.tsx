@@ -65,6 +65,7 @@ export type TextFieldRef = {
   textInput: RefObject<TextInputRef | null>;
 };
 
+/** A text field with a border, which shows whether the value is valid. */
 export function TextField(props: TextFieldProps) {
   const {
     ref,

@@ -31,7 +31,7 @@ export type TextInputProps = Omit<ComponentProps<typeof ReactNativeTextInput>, '
   analyticsID?: string;
 };
 
-/** A text input in a rounded box. */
+/** A text input in a rounded box, such as for chats and searches. For the fields of a form, use `TextField`. */
 export const TextInput = memo(function TextInput(props: TextInputProps) {
   const { panelType, style, textStyle, rightComponent, textInputRef, analyticsID, onFocus, onBlur, ...inputProps } =
     props;
@@ -72,6 +72,7 @@ export const TextInput = memo(function TextInput(props: TextInputProps) {
 
 const focusStyle: ViewStyle = { outlineWidth: 2, outlineStyle: 'solid', outlineColor: Colors.brand.primary };
 
+/** Returns the styles of `TextInput`. The function of the same name in `textFieldStyle.ts` is for `TextField`. */
 export function textInputStyle({ style, textStyle }: Pick<TextInputProps, 'style' | 'textStyle'>) {
   return {
     panelStyle: { padding: 0, ...StyleSheet.flatten(style) },

@@ -19,6 +19,7 @@ function getBorderColor({ isFocused, valid, optional, value }: FieldState): stri
 /** Returns the border colour, for components that render the border themselves. @unused */
 export const useTextInputBorderColor = getBorderColor;
 
+/** Returns the styles of `TextField`, also for buttons that look like one. */
 export function textInputStyle(props: TextFieldProps) {
   // A read-only field has a pale border, except if its prop `disabled` is true or false.
   const hasDisabledProp = props.disabled !== undefined;

@@ -29,7 +29,7 @@ export function generateStyle({ type, style }: { type?: string; style?: StylePro
   return { panelStyle: { ...defaultPanelStyle, ...typeStyle, ...StyleSheet.flatten(style) } as ViewStyle };
 }
 
-/** A rounded box that can be pressed. */
+/** The rounded box of inputs such as `TextInput` and `Dropdown`. For a card, use `ShadowPanel`. */
 export const Panel = memo(function Panel({ type, style, ...touchableProps }: PanelProps) {
   const { panelStyle } = generateStyle({ type, style });
   return <Touchable {...touchableProps} style={panelStyle} />;

@@ -38,6 +38,10 @@ function getCachedStyle(xClass: XClass): TextStyle {
   return textStyle;
 }
 
+/**
+ * The app's text component. The store imports this file through the tables of texts, so this file must not import the
+ * store or `logging.ts`.
+ */
 export const Text = memo(function Text({ xClass, style, ...textProps }: StyledTextProps) {
   return (
     <ReactNativeText

@@ -1,3 +1,4 @@
+/** Some greys are not in this list, such as `light` in `brandColors` and `label` in `text`. */
 const grays = {
   gray900: '#212121',
   gray600: '#4D5153',
@@ -37,6 +38,7 @@ const colorThemes = {
 };
 
 const brandColors = {
+  /** A very dark grey, the default colour of texts. Pure black is `rgbBlack`. */
   black: '#212121',
   dark: '#4B4A4A',
   light: '#B5BEC2',

@@ -9,7 +9,7 @@ type Props = {
   title?: string;
   onPress?: () => void;
   disabled?: boolean;
-  /** Replaces the chevron at the end of the row. */
+  /** Renders what replaces the chevron at the end of the row. Not a component, so it can't use hooks. */
   tailComponent?: () => ReactNode;
   style?: StyleProp<ViewStyle>;
 };
