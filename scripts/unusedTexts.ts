@@ -11,7 +11,7 @@ const appFiles = globSync('src/**/*.{ts,tsx}').filter((file) => !textTables.incl
 const wordsInCode = new Set(appFiles.flatMap((file) => readCode(file).match(/[A-Za-z]\w*?(?=__stringOnly|\b)/g) ?? []));
 
 function checkTextTable(file: string): Problem[] {
-  // The translations have the same ids as the English texts, so there is no need to check them too.
+  // Don't check the Cebuano table, because it also contains a text of "unused.ts".
   if (file.endsWith('/cebuano.ts')) return [];
   const isTableOfUnusedTexts = file.endsWith('/unused.ts');
   const problems: Problem[] = [];

@@ -40,5 +40,5 @@ function renderText(text: RichText, args?: TextArgs): ReactNode {
   return renderedTexts.get(text);
 }
 
-/** `Language.get(id)` returns one of the app's English texts. */
+/** `Language.get(id)` returns one of the app's English texts. `LangText` shows translations. */
 export const Language = { get };

@@ -2,6 +2,7 @@ import { toObjectEnum } from '@/core/values';
 
 import { LOGOUT_STATUS } from '../../constants';
 
+/** The sign-in screen only shows the text for `expired`. */
 export const LogoutStatusMessage = {
   [LOGOUT_STATUS.expired]: 'Your session has expired, please log in again.',
   [LOGOUT_STATUS.user]: 'You have logged out.',
