@@ -28,7 +28,7 @@ export function createControlClient(sendRequest: RequestControl) {
      */
     createAccount: (details: object = {}) => send<SampleAccount>('POST', '/accounts', details),
     /**
-     * Returns the network requests of the app whose path begins with the given text:
+     * Returns the app's network requests whose path begins with the given text, without their bodies:
      * `sandbox.getRequests('/api/time')`.
      */
     getRequests: (pathStart: string) => send<LoggedRequest[]>('GET', `/calls?path=${encodeURIComponent(pathStart)}`),

@@ -19,7 +19,8 @@ type OpenedRoute = { name: string; params?: object };
 
 /**
  * Opens a screen of the app above an empty screen named "Start". The test can navigate to all other screens, and the
- * app's providers fetch the account's data. For screens that need an account, call `await signIn()` first.
+ * app's providers fetch the account's data. For screens that need an account, call `await signIn()` first. Routes that
+ * `enqueue` adds to the queue don't open. To test these, use `openApp`.
  */
 export function openRoute(name: string, params?: object) {
   return renderRoutes({ StartScreen: () => null, openedRoute: { name, params } });

@@ -34,7 +34,10 @@ export type ModifierLifecycle<Params, State> = {
   defaultData?: Partial<State & { ready: boolean }>;
   /** Selects data from the store. When a selected field changes, the screen renders and `didUpdate` runs. */
   watch?: (storeState: RootState) => unknown;
-  /** Runs once, after the screen has rendered with its texts and actions. */
+  /**
+   * Runs once, after the screen has rendered with its texts and actions. Never runs if the screen closes before its
+   * `delay` has ended.
+   */
   didMount?: () => void;
   /** Runs after the params, the state or the data from `watch` have changed. */
   didUpdate?: (previousSnapshot: ScreenSnapshot<Params, State>) => void;

@@ -1,6 +1,10 @@
 import type { RouteName, RouteParamsOf } from './Route';
 
-/** What can make the app open a screen, by descending priority: a socket event, a notification, a link or a call. */
+/**
+ * What can add a route to the queue, by descending priority: a socket event, a notification, a link or a call. There is
+ * no key for other reasons yet. If several routes can open, only the one with the highest priority opens. An incoming
+ * call always opens first.
+ */
 export const Priority = ['SOCKET', 'PUSHNOTIF', 'DYNAMICLINKS', 'SESSIONS'] as const;
 
 export type QueuedRouteSource = (typeof Priority)[number];

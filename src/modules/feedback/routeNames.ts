@@ -11,6 +11,7 @@ export const ScreenNames = {
   IncompleteConsult: 'Modal__IncompleteConsultModal',
 } as const;
 
+/** The drafts of the survey's forms and `leaveFeedback.ts` also depend on `surveyid`. */
 type SurveyParams = { surveyid: string; data?: Survey; doctorData?: RatedDoctor };
 export type StarRatingParams = SurveyParams & { __modifierKey: RatingKey };
 

@@ -5,7 +5,7 @@ import { BABYBOOK_SCREEN_VIEW_COUNT_TYPES } from '@/modules/healthRecords/consta
 import { feedbackScoreModal } from './SubmitFeedbackModal';
 import { useScreenViewCount, useScreenViewCountDisabled } from './viewCounts';
 
-/** Lets a screen ask for feedback once. The screen calls `showPrompt` when `isDue` is true. */
+/** Lets a screen of the baby book ask for feedback once. The screen calls `showPrompt` when `isDue` is true. */
 export function useFeedbackPrompt(screen: 'MILESTONE' | 'CONSULTATION_SUMMARY', analyticsSource: string) {
   const modals = useModalController();
   const counterName = BABYBOOK_SCREEN_VIEW_COUNT_TYPES[screen];

@@ -10,7 +10,7 @@ import {
 import { feedbackScoreModal } from './SubmitFeedbackModal';
 import { type FeedbackPromptScreen, useScreenViewCount, useScreenViewCountDisabled } from './viewCounts';
 
-/** Asks for feedback when the screen has been opened a certain number of times. */
+/** Asks for feedback about the baby book when the screen has been opened a certain number of times. */
 export function useFeedbackPromptOnOpen(screen: FeedbackPromptScreen, analyticsSource: string) {
   const modals = useModalController();
   const counterName = BABYBOOK_SCREEN_VIEW_COUNT_TYPES[screen];

@@ -42,8 +42,8 @@ export const createPraiseQuestion = ({ autoFocus = false } = {}) => [
 const hasAllRatings = (_: FormItem, items: FormItems) => isAllRated(getRatings(items));
 
 /**
- * The base class of the forms for ratings. After the patient has selected the stars, the form asks for praise or for
- * suggestions. If the patient leaves without sending the form, the form saves a draft.
+ * The base class of the forms that answer a survey with star ratings. After the patient has selected the stars, the
+ * form asks for praise or for suggestions. If the patient leaves without sending the form, the form saves a draft.
  */
 export abstract class RatingForm extends OnePageForm<RatingFormName> {
   static restartParams = ['surveyid'];
