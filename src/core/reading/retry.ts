@@ -42,15 +42,15 @@ export const retryWithTimeout = <Value>(read: () => Promise<Value>, timeoutMs = 
   retryOnOutage(read, startRetryPeriod(timeoutMs));
 
 /**
- * Like `retryOnOutage`, but retries only once. Doesn't retry after a timeout, because the back end may still be
- * processing the first request.
+ * Like `retryOnOutage`, but retries only once. Can also send changes that do no harm if they arrive twice. Doesn't
+ * retry after a timeout, because the back end may still be processing the first request.
  */
-export function retryOnce<Value>(read: () => Promise<Value>): Promise<Value> {
+export function retryOnce<Value>(sendRequest: () => Promise<Value>): Promise<Value> {
   const requestTimeoutMs = 10_000;
   // The retry period is as long as a request's timeout, so a request that times out isn't retried.
   const isRetryPeriodRunning = startRetryPeriod(requestTimeoutMs);
   let retryCount = 0;
-  return retryOnOutage(read, function shouldRetry() {
+  return retryOnOutage(sendRequest, function shouldRetry() {
     retryCount += 1;
     return retryCount === 1 && isRetryPeriodRunning();
   });

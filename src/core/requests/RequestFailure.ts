@@ -13,6 +13,7 @@ export type RequestFailure = {
   headers?: Record<string, unknown>;
   /** The same text as `_message`. Missing if there was a response. */
   message?: string;
+  /** Describes the request in crash reports. This is not the `config` of the HTTP client. */
   config?: RequestDescription;
   /** One of `ABORT_MESSAGES` if the app aborted the request, otherwise the message of the HTTP client. */
   _message: string;

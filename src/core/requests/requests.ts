@@ -11,6 +11,7 @@ export type ApiResponse = {
   /** The body. Its content isn't checked yet: use `parseAs` with a schema. */
   data: unknown;
   headers: Record<string, unknown>;
+  /** Describes the request in crash reports. This is not the `config` of the HTTP client. */
   config: RequestDescription;
 };
 
@@ -96,6 +97,7 @@ async function _REQUEST(settings: RequestSettings): Promise<ApiResponse> {
   const request = prepareRequest({ method, url, credential, body, options });
   const pendingRequest = startRequest(request, settings);
   try {
+    // If a newer duplicate has replaced this request, this is the response to the newer one.
     const { status, data, headers } = await pendingRequest.outcome;
     return { status, data: parseBody(data), headers: { ...headers }, config: describeRequest(request) };
   } catch (error) {
@@ -136,6 +138,7 @@ function hasAccountCredential({ fullURL, headers }: Request): boolean {
 /** Aborts all requests in flight. They fail silently: the patient sees no error messages. */
 export const abortAllRequests = () => PendingRequest.abortAll();
 
+/** In a browser, the fingerprint ignores the content of a `FormData` body. So uploads must not cancel duplicates. */
 const createRequestFingerprint = ({ method, fullURL, headers, body }: Request) =>
   JSON.stringify([method, fullURL, headers.get('Authorization'), body]);
 
