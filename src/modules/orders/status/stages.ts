@@ -11,7 +11,7 @@ import type { OrderRecord } from '../schemas';
 
 /**
  * Groups of statuses that the app treats alike. For example, the stage decides whether the patient can cancel the order.
- * To find everything that depends on a stage, search for `isInStage`.
+ * Other files check the stage with the functions in this file, usually with `isInStage`.
  */
 type Stage = 'waiting' | 'pricing' | 'awaitingPayment' | 'inProgress' | 'undelivered' | 'completed' | 'cancelled';
 
