@@ -1,6 +1,6 @@
 /**
- * The insurers whose health cards doctors accept. `hmoid` is the insurer's id in the directory. The insurer with its own
- * doctors is `queueInsurer`.
+ * The insurers whose health cards doctors accept. `hmoid` is the insurer's id in the directory. The insurer with its
+ * own doctors is `queueInsurer`.
  */
 export const insurers = [
   { code: 'MAAGAP', name: 'Maagap Health', hmoid: 11, requestloa: true },

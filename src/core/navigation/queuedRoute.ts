@@ -18,9 +18,9 @@ export const QueueConstants = {
 } as const satisfies { [Name in QueuedRouteSource]: Name };
 
 /**
- * Either field can hold the token of a patient record (a patient's data at one doctor). Without `bypassConsent`, a route
- * with a token waits until the store has the patient's consent for this record. The store adds this consent when it
- * saves the record's details.
+ * Either field can hold the token of a patient record (a patient's data at one doctor). Without `bypassConsent`, a
+ * route with a token waits until the store has the patient's consent for this record. The store adds this consent when
+ * it saves the record's details.
  */
 type TokenFields = { token?: string; selectedToken?: string };
 

@@ -11,8 +11,8 @@ type Query = { hasFailed: boolean; refreshSilently: () => unknown };
  * include `useIsFocused()` and `useIsAppActive()` in `enabled`.
  *
  * A response can take up to 10 seconds. With a shorter period, the next GET request would abort the previous one (see
- * `PendingRequest`), and `useQuery` ignores all responses but the newest. On a slow connection, no data would arrive. So
- * the query's function then has to return the promise of the request in flight instead of sending another request.
+ * `PendingRequest`), and `useQuery` ignores all responses but the newest. On a slow connection, no data would arrive.
+ * So the query's function then has to return the promise of the request in flight instead of sending another request.
  * Example: `checkStatus` of `QueueTracker`.
  */
 export function usePolling({ hasFailed, refreshSilently }: Query, periodMs: number, enabled = true): void {

@@ -68,8 +68,8 @@ export function isOutage(failure: unknown): boolean {
 }
 
 /**
- * For `_get(url).catch(rethrowIfOutage)`. If the back end has rejected the request, for example because the data doesn't
- * exist, the result is `undefined`.
+ * For `_get(url).catch(rethrowIfOutage)`. If the back end has rejected the request, for example because the data
+ * doesn't exist, the result is `undefined`.
  */
 export function rethrowIfOutage(failure: unknown): undefined {
   if (isOutage(failure)) throw failure;

@@ -64,8 +64,8 @@ export type PlainScreenProps = ScreenBarProps &
      */
     loadingScreenType?: 'overlay' | 'inner';
     /**
-     * Whether to keep the phone's navigation bar from covering the end of the screen. True by default. Set this to false
-     * if the children end with `SafeAreaBottom`, or if an outer `PlainScreen` already keeps this space free.
+     * Whether to keep the phone's navigation bar from covering the end of the screen. True by default. Set this to
+     * false if the children end with `SafeAreaBottom`, or if an outer `PlainScreen` already keeps this space free.
      */
     showSafeAreaBottom?: boolean;
   };

@@ -7,8 +7,8 @@ export const HMODirectStorageKeys = {
 export const KnownHMOPartners = { zirarira: 'zirarira' } as const;
 
 /**
- * The ids (usertags) of insurers' own doctors, by partner code. The app uses them to recognise requests to these doctors
- * and calls from them. The list is incomplete: `rera-doduva1` is missing.
+ * The ids (usertags) of insurers' own doctors, by partner code. The app uses them to recognise requests to these
+ * doctors and calls from them. The list is incomplete: `rera-doduva1` is missing.
  */
 export const KnownHMOPartnerUsertagMatch: Record<string, readonly string[]> = {
   zirarira: ['zirarira-cardiology', 'zirarira-test'],

@@ -54,8 +54,8 @@ export type BookingFormFilters = Pick<BookingFilters, 'hmos' | 'hospitals' | 'co
 
 /**
  * The search filters whose values are items of a reference list, such as hospitals. If you add a filter, the compiler
- * reports most places that need it. It doesn't report `visibleFilterKeys`, `filterFields`, `SearchEventParamKeys` and the
- * `itemFilters` of the health assistant.
+ * reports most places that need it. It doesn't report `visibleFilterKeys`, `filterFields`, `SearchEventParamKeys` and
+ * the `itemFilters` of the health assistant.
  */
 export type ItemFilterKey = 'specializations' | 'locations' | 'hmos' | 'hospitals' | 'serviceIds';
 

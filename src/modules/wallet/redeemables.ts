@@ -48,8 +48,8 @@ export function checkRedeemableMatchCriteria({ match_criteria }: WalletRedeemabl
 }
 
 /**
- * Compares two items by their expiry dates, for `sort`. By default, the item that expires last comes first. A missing or
- * invalid date counts as the earliest.
+ * Compares two items by their expiry dates, for `sort`. By default, the item that expires last comes first. A missing
+ * or invalid date counts as the earliest.
  */
 export function sortByDate(a: WalletRedeemable, b: WalletRedeemable, descending = true): number {
   const getExpiryTime = (item: WalletRedeemable) => toInstant(getExpiryDate(item)).valueOf() || 0;

@@ -17,7 +17,8 @@ export type PageLink = Link & {
  * - The keys are the first segments of the path, such as "portal/files". The longest matching key counts.
  * - The key "" is the site's home page. The key "*" matches all other pages.
  * - Anyone can write a link, so these functions only pass on the query parameters that the screen needs.
- * - `findPageRoute` only checks the ids in the query. If the app uses an id from the path in the URL of a request, check
+ * - `findPageRoute` only checks the ids in the query. If the app uses an id from the path in the URL of a request,
+ * check
  *   the id with `isSafeInRequestPath`.
  */
 export type RouteCreators = Record<string, (link: PageLink) => QueuedRoute | undefined>;

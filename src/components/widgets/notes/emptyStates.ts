@@ -22,7 +22,9 @@ const EmptyStateConstants = {
 
 type EmptyStateName = (typeof EmptyStateConstants)[keyof typeof EmptyStateConstants];
 
-/** Ready-made props of `EmptyState`. A screen can also pass its own text and a drawing from `src/assets/emptyStates/`. */
+/**
+ * Ready-made props of `EmptyState`. A screen can also pass its own text and a drawing from `src/assets/emptyStates/`.
+ */
 export const EmptyStateInfo: Record<EmptyStateName, EmptyStateProps> = {
   'Services Results': {
     type: 'centered',

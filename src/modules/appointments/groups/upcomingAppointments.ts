@@ -70,8 +70,8 @@ const getDay = ({ date }: Appointment) => toPhil(date, calendarDateFormat);
 const getToday = () => getPhilippineToday().format(calendarDateFormat);
 
 /**
- * Returns the accepted appointments since today. If there are several appointments today, `todaysAppointment` is the one
- * that the screen of today's appointment shows. The others are in `otherAppointments`.
+ * Returns the accepted appointments since today. If there are several appointments today, `todaysAppointment` is the
+ * one that the screen of today's appointment shows. The others are in `otherAppointments`.
  */
 export function selectUpcomingAppointments(state: ListsState, token: string) {
   const { featuredAppointment, otherAppointments } = selectAppointmentsSince(state, token, getToday());

@@ -69,7 +69,8 @@ export function clarifyDate(text: string, today = getPhilippineToday()): string 
 }
 
 /**
- * If `criteria` contains no specialty, uses the specialty of the previous search. Keeps no other filters of that search.
+ * If `criteria` contains no specialty, uses the specialty of the previous search. Keeps no other filters of that
+ * search.
  */
 export function createSearchFilters(criteria: SearchCriterion[], previousFilters?: BookingFilters): BookingFilters {
   const filters: BookingFilters = { specializations: previousFilters?.specializations, limit: maxSearchResults };

@@ -11,8 +11,8 @@ export const messageDelayMs = 500;
 const typingDelayMs = 750;
 
 /**
- * The conversation to which a message of the patient belongs. The chatbot responds even if the patient closes the chat in
- * the meantime, but not after the end of the session.
+ * The conversation to which a message of the patient belongs. The chatbot responds even if the patient closes the chat
+ * in the meantime, but not after the end of the session.
  */
 export class Conversation {
   readonly sessionID = getSession().sessionID ?? '';

@@ -29,7 +29,9 @@ type ContextValue = {
   doctorsList: DirectoryDoctorHit[];
   /** By campaign ID. In the back end, each specialty is a campaign. */
   ODCategoriesData: Record<string, SpecialtyDoctors | undefined>;
-  /** Changes the data of one specialty. This provider and the results screen (`useODResults`) both call this function. */
+  /**
+   * Changes the data of one specialty. This provider and the results screen (`useODResults`) both call this function.
+   */
   setODCategoriesData: (campaignID: string, changes: SpecialtyDoctors) => void;
 };
 

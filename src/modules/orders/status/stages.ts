@@ -10,8 +10,8 @@ import { PARTNER_TYPES } from '../partners/constants';
 import type { OrderRecord } from '../schemas';
 
 /**
- * Groups of statuses that the app treats alike. For example, the stage decides whether the patient can cancel the order.
- * Other files check the stage with the functions in this file, usually with `isInStage`.
+ * Groups of statuses that the app treats alike. For example, the stage decides whether the patient can cancel the
+ * order. Other files check the stage with the functions in this file, usually with `isInStage`.
  */
 type Stage = 'waiting' | 'pricing' | 'awaitingPayment' | 'inProgress' | 'undelivered' | 'completed' | 'cancelled';
 

@@ -22,8 +22,8 @@ const maxPartnerAgeMinutes = 1;
 const parseInsurers = listOf(insurerSchema);
 
 /**
- * Lets the patient sign in with the member ID of a health card instead of a mobile number. Nothing in the app opens this
- * screen: the button "Health Card Member Login" opens `HMODirectProviders`, and then `HMODirectClaim`.
+ * Lets the patient sign in with the member ID of a health card instead of a mobile number. Nothing in the app opens
+ * this screen: the button "Health Card Member Login" opens `HMODirectProviders`, and then `HMODirectClaim`.
  */
 export function Screen__HealthCareMemberLogin() {
   const insurerFlag = useFeatureFlagSelector((flags) => flags.app_vxhmodirect?.AvailableHMOList);

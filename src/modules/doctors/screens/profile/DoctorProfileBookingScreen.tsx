@@ -19,8 +19,8 @@ import { useDoctorProfile } from './useDoctorProfile';
 import { useProfileActions } from './useProfileActions';
 
 /**
- * The profile of any doctor of the directory, with a button to book a consultation. `DoctorProfileScreen` is for doctors
- * who have records of the account's patients.
+ * The profile of any doctor of the directory, with a button to book a consultation. `DoctorProfileScreen` is for
+ * doctors who have records of the account's patients.
  */
 export function DoctorProfileBookingScreen({ route: { params } }: ScreenProps<typeof ScreenNames.DoctorProfile>) {
   const { data: doctor } = params;

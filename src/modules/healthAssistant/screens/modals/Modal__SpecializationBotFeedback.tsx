@@ -71,7 +71,8 @@ export function Modal__SpecializationBotFeedback({ route }: ScreenProps<'Modal__
   );
   usePreventLeaving(isSubmitting);
 
-  // If the route params change to a new session while the modal is open, send the rating of the new session immediately.
+  // If the route params change to a new session while the modal is open, send the rating of the new session
+  // immediately.
   const previousSessionRef = useRef(sessionID);
   const sendFeedbackSilently = useEffectEvent(() => sendFeedback().catch(() => {}));
   useEffect(() => {

@@ -44,8 +44,8 @@ type ScrollViewRef = RefObject<ComponentRef<typeof ScrollView> | null>;
  */
 export function HomeScreen({ route }: ScreenProps<'Tabbed/Home'>) {
   const viewportRef = useRef<ComponentRef<typeof View>>(null);
-  // `PersonalSection` waits for a second after the last touch before it removes empty space. Otherwise, the content below
-  // could move while the patient is pressing a button.
+  // `PersonalSection` waits for a second after the last touch before it removes empty space. Otherwise, the content
+  // below could move while the patient is pressing a button.
   const lastTouchTimeRef = useRef(0);
   // Returns false, so that the touched element still handles the touch.
   const saveTouchTime = () => {
