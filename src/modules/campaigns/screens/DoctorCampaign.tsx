@@ -96,6 +96,8 @@ function CampaignDoctors({ bannerID }: { bannerID?: BannerID }) {
 
 function useCampaignDoctors(bannerId?: BannerID) {
   const { data: searchesByRequestID, fetchDoctors } = useDoctorSearch();
+  // `fetchDoctors` saves the doctors of all pages here. The two queries only start the requests.
+  const { data: searchData, isFetching = false } = searchesByRequestID.default ?? {};
   const firstPageQuery = useQuery(() => fetchDoctors({ filters: { bannerId } }), [fetchDoctors, bannerId], {
     refetchOnFocus: true,
   });
@@ -105,8 +107,6 @@ function useCampaignDoctors(bannerId?: BannerID) {
     [fetchDoctors, bannerId],
     { enabled: false },
   );
-  // `fetchDoctors` also saves the results of all pages: under "default", because these queries pass no `requestID`.
-  const { data: searchData, isFetching = false } = searchesByRequestID.default ?? {};
   return { hits: searchData?.results.hits, isFetching, firstPageQuery, nextPageQuery };
 }
 

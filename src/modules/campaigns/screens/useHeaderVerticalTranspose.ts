@@ -15,7 +15,13 @@ export type HeaderProps = {
   onHeightChange: (height: number) => void;
 };
 
-/** While the list scrolls, the header moves up until only the height of the top bar is left, and the title appears. */
+/**
+ * Animates the header while the list scrolls, until only the height of the top bar is left:
+ *
+ * - The header moves up by `collapseDistance`, together with everything in it. The title appears.
+ * - The flowers move down as far, so they stay at their height on the screen. They also move right and shrink.
+ * - The texts move down twice as far, so they also move down on the screen. They disappear.
+ */
 export function useHeaderVerticalTranspose({ scrollY, height }: HeaderProps) {
   const finalTopInset = useSafeAreaInsets().top;
   const collapseDistance = Math.max(1, height - BAR_HEIGHT - finalTopInset);
@@ -23,18 +29,16 @@ export function useHeaderVerticalTranspose({ scrollY, height }: HeaderProps) {
     /** Creates a value that changes from `start` to `end` while the header collapses. */
     const interpolate = (start: number, end: number) =>
       scrollY.interpolate({ inputRange: [0, collapseDistance], outputRange: [start, end], extrapolate: 'clamp' });
-    const moveUp = { translateY: interpolate(0, -collapseDistance) };
-    // The texts and the flowers are parts of the header, which moves up. To stay in place, they move down as far.
-    const stayInPlace = { translateY: interpolate(0, collapseDistance) };
-    const moveDown = { translateY: interpolate(0, collapseDistance) };
-    const moveRight = { translateX: interpolate(0, collapseDistance) };
-    const shrink = { scale: interpolate(1, 0) };
     return {
       finalTopInset,
-      headerStyle: { transform: [moveUp] },
+      headerStyle: { transform: [{ translateY: interpolate(0, -collapseDistance) }] },
       titleStyle: { opacity: interpolate(0, 1) },
-      textsStyle: { opacity: interpolate(1, 0), transform: [stayInPlace, moveDown] },
-      flowerTransforms: [moveRight, stayInPlace, shrink],
+      textsStyle: { opacity: interpolate(1, 0), transform: [{ translateY: interpolate(0, 2 * collapseDistance) }] },
+      flowerTransforms: [
+        { translateX: interpolate(0, collapseDistance) },
+        { translateY: interpolate(0, collapseDistance) },
+        { scale: interpolate(1, 0) },
+      ],
     };
   }, [scrollY, collapseDistance, finalTopInset]);
 }

@@ -15,7 +15,6 @@ export type AdvertisementParams = {
   primaryAction?: () => void;
 };
 
-/** The countdown starts with "Skip in... 2". */
 const initialSkipCount = 2;
 /** How long each number of the countdown is visible. */
 const countdownStepMs = 2000;

@@ -39,7 +39,7 @@ export function Modal__Captcha({ route }: Props) {
       label="Captcha"
       containerProps={styles.fullScreen}
       goBack={cancel}
-      // After the captcha has disappeared, ignore the second press of a double press, which hits the background.
+      // Ignore the second press of a double press. The first one closes the captcha, so the second hits the background.
       disableBackgroundExit={status === 'finished'}
     >
       <ActivityLoaderScreen />

@@ -7,7 +7,7 @@ import { openLink } from '@/platform/web/links';
 
 type ErrorLogger = (failure: { nativeEvent: unknown }) => void;
 
-/** URLs that the web view loads itself. Also matches relative URLs and the empty URL. */
+/** URLs that open in the web view, not in another app. Also matches relative URLs and the empty URL. */
 const pageURLPattern = /^(https?:|javascript:|about:(blank|srcdoc)|[/#]|$)/i;
 
 /** URLs that start another app on the phone, or open the app store. */

@@ -38,7 +38,7 @@ export async function addItemsToPrescription(
   if (hasMovedItems) {
     emptyNewPrescriptions.delete(prescriptionID);
   } else {
-    // Without items, the new prescription would be an order for all its medicines, so remove the prescription.
+    // A prescription without items counts as an order for all its medicines, so remove the new prescription.
     await retryWithTimeout(() => BasketService.removePrescription(prescriptionID)).catch(() => {});
   }
   return failedCount === 0;

@@ -52,7 +52,7 @@ function getCheckoutError(): string | undefined {
   if (!hasSeenCurrentBasket()) return basketChangedMessage;
 
   const missingPrescriptionMessage = 'Please attach prescriptions for your prescribed meds.';
-  // An empty basket has no message of its own, because it normally hides the checkout button.
+  // The checkout button is normally hidden if the basket is empty, so this case needs no other message.
   if (basketIsEmpty(basket)) return missingPrescriptionMessage;
   const isPrescriptionMissing = getItemsMissingPrescription(basket).length > 0;
   return isPrescriptionMissing ? missingPrescriptionMessage : undefined;

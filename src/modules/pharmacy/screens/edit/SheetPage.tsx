@@ -10,7 +10,6 @@ const spaceBelowHeader = 24;
 
 type Props = { header: ReactNode; footer: ReactNode; children: ReactNode };
 
-/** The layout of a screen in the bottom sheet. */
 export function SheetPage({ header, footer, children }: Props) {
   const setCollapsedSheetHeight = useContext(BottomSheetSnapPointContext);
   const handleHeaderLayout = ({ nativeEvent: { layout } }: LayoutChangeEvent) => {
