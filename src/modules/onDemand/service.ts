@@ -75,7 +75,7 @@ export async function reserveOnDemandSession(body: Record<string, unknown>) {
 
 /** Sends a booking, but never books twice after a lost response. */
 function sendReservation(body: Record<string, unknown>) {
-  // An on-demand booking is always for today, so its date can change between two attempts, like its token.
+  // The token can change between two attempts. So can the date, which is always today: it changes at midnight.
   const { reservationtoken, appointmentdate, ...bookingFields } = body;
   return sendOnce<Infer<typeof reservationResponseSchema>>({
     requestKind: 'reservation',
