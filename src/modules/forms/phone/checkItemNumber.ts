@@ -5,7 +5,7 @@ import type { PhoneNumberSettings } from './types';
 
 /**
  * Checks the number in a field. With `singleCode`, the field has no country picker, and accepts numbers from the
- * Philippines and from the country of the account's own number.
+ * Philippines, from the country of the account's own number, and from `otherCountry`.
  */
 export function checkItemNumber(typedNumber: string, item: PhoneNumberSettings): PhoneNumberCheck {
   if (!item.singleCode) return checkPhoneNumber(typedNumber, item);
