@@ -60,7 +60,7 @@ export function unavailabilityFeature(sandbox: Sandbox) {
         const encodedDays = encodeDays(getUnavailableDays(clinic));
         // The days are the same for visits to the clinic ("f2f", face to face) and for online consultations.
         const blockOff = { clinicid: clinic.clinicid, f2f: encodedDays, virtual: encodedDays };
-        // Returns `blockOff` unchanged. Only the compiler uses this line, to compare `blockOff` with the app's type.
+        // Returns `blockOff` unchanged. The call only makes the compiler compare `blockOff` with the app's type.
         return checkResponseType<BlockOff>()(blockOff);
       }),
     blockDay({ clinics }: Doctor, day: string) {
