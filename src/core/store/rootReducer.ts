@@ -13,8 +13,8 @@ const storeResetTypes = new Set(['system/reset', 'debug__reset', 'account/LOGOUT
 export const isReset = ({ type }: Action) => storeResetTypes.has(type);
 
 /**
- * Whether the patient signs out of an account that still exists. After an account was deleted, the action has no
- * status.
+ * Whether the patient has signed out or the session has expired. The action has no status if the account was deleted,
+ * or if the patient signed out in another browser tab.
  */
 const isSignOut = (action: Action & { status?: string }) => action.type === 'account/LOGOUT' && !!action.status;
 
