@@ -26,7 +26,6 @@ export const localFieldsOfFetchedSlices: { [Name in keyof RootState]?: (keyof Ro
   ],
   Profile: [],
   SearchBot: [],
-  Unread: ['lastReadItem', 'readUntil'],
 };
 
 /**
