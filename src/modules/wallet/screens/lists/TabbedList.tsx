@@ -1,6 +1,7 @@
 import { type ReactElement, useRef } from 'react';
 import { StyleSheet, View } from 'react-native';
 
+import { SafeAreaBottom } from '@/components/buttons/SafeAreaBottom';
 import { FlashList, type FlashListRef } from '@/components/layout/FlashList';
 import { WhenLoaded } from '@/components/widgets/notes/LoadingOrError';
 import { TabMenu } from '@/components/widgets/TabMenu';
@@ -41,6 +42,7 @@ export function TabbedList<ID extends string>({ title, tabs, selectedID, onSelec
           data={items}
           keyExtractor={({ redeem_code }) => redeem_code}
           renderItem={({ item }) => <View style={styles.item}>{renderItem(item)}</View>}
+          ListFooterComponent={SafeAreaBottom}
           contentContainerStyle={styles.list}
           maintainVisibleContentPosition={{ disabled: true }}
           refreshControl={<RefreshControl refreshing={query.isBusy} onRefresh={() => void query.refresh()} />}
