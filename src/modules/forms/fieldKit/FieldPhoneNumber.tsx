@@ -21,7 +21,7 @@ type Props = {
 
 const CHECK_DELAY_MS = 200;
 
-/** The value is the number without its calling code, and `formattedNumber` is the complete number. */
+/** The value is the text in the field, and `formattedNumber` is the complete number. */
 export function FieldPhoneNumber(props: Props) {
   const { fieldName, countryCode: initialCountryCode = HOME_COUNTRY, singleCode, placeholder = ' ' } = props;
   const { field, setField } = useFormField<string>(fieldName);
