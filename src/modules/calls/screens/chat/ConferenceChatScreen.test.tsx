@@ -48,7 +48,7 @@ it('sends a photo before its text, and marks both as not sent until an upload su
   );
 
   await sandbox.addFault({ path: '/api/messages/upload/', status: 500 });
-  await sendWithPhoto('And here');
+  await sendWithPhoto('And here ');
   expect(getUnsentLabels()).toHaveLength(0);
   await screen.findByText('Failed to send attachment');
   await waitFor(() => expect(getUnsentLabels()).toHaveLength(2));
