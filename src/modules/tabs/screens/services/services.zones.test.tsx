@@ -9,7 +9,8 @@ import userEvent from '@testing-library/user-event';
 
 import { navigationRef } from '@/core/navigation/references';
 import { store } from '@/core/store/store';
-import type { OrderItem } from '@/modules/orders/provider/orderLists';
+import { Unread } from '@/modules/messaging/unreadSlice';
+import { type OrderItem, unreadIDs } from '@/modules/orders/provider/orderLists';
 
 import { BookedServicesCard } from './BookedServicesCard';
 import { ServicesTabNavigator } from './ServicesTabNavigator';
@@ -45,6 +46,17 @@ it('counts a completed order as unread until the patient opens the past orders',
   await screen.findByRole('tab', { name: /^Past\s*1$/ });
   await pressView(/^Past/);
   screen.getByRole('tab', { name: 'Past' });
+});
+
+it('counts only the new order as unread if the patient opens the list before the orders are loaded', async () => {
+  const readOrderCount = 4;
+  const unreadCount = { [unreadIDs.ONGOING]: 1 };
+  store.dispatch(Unread.updateUnreadData({ unreadCount, lastReadItem: { [unreadIDs.ONGOING]: readOrderCount } }));
+  await sandbox.addFault({ path: '/api/medicine/account/orders', delay: 500 });
+  openTab();
+  await pressView(/^Ongoing/);
+  await screen.findAllByRole('button', { name: 'Pay' });
+  screen.getByRole('tab', { name: /^Ongoing\s*1$/ });
 });
 
 it('does not ask for a payment again that the patient made on another screen', async () => {

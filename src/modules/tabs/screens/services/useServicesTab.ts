@@ -43,7 +43,12 @@ export function useServicesTab(routeParams: RouteParamsOf<'Tabbed/Services'>) {
     if (newView === view) return;
     clearSearch();
     setView(newView);
-    if (newView !== 'ALL' && unreadCounts[newView]) markAsRead(newView, services.data[newView].length);
+    // After repeated crashes, the app still has the unread counts, but has to fetch the orders again. Marking the empty
+    // list as read would make all fetched orders count as unread.
+    const areOrdersLoaded = !!store.getState().Delivery.allOrders.data;
+    if (newView !== 'ALL' && unreadCounts[newView] && areOrdersLoaded) {
+      markAsRead(newView, services.data[newView].length);
+    }
   }
 
   const openRequestedView = useEffectEvent((newView: ServicesView) => {
