@@ -340,6 +340,19 @@ it('shows that the clinic has declined the request of a new patient', async () =
   await screen.findByText('Your consultation was cancelled');
 });
 
+it('shows the appointment of a new patient whose request had the status "verify" before', async () => {
+  const { requesttoken } = await openDetails('newPatient', {}, async (consultation) => {
+    await sandbox.post(`/appointments/${consultation.requesttoken}`, { status: 'verify' });
+    await getAppointmentRequests();
+  });
+  await screen.findByText('Unknown');
+  // The sandbox's clinic can only accept pending requests.
+  await sandbox.post(`/appointments/${requesttoken}`, { status: 'Pending' });
+  await sandbox.post(`/appointments/${requesttoken}/accept`);
+  await act(getAppointmentRequests);
+  await screen.findByText('All Set for Your Consultation');
+});
+
 /** Creates an appointment that the clinic has entered itself, with a reminder. */
 async function createReminder() {
   const { accountid, records } = await signIn();
