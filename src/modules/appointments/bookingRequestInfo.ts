@@ -53,9 +53,12 @@ function updateStoredLists(bookingRequest: Appointment, patientRecord?: TokenObj
   const storedRequest = storedList.find((request) => isSameAppointment(request, bookingRequest));
   if (!storedRequest || storedRequest.status === bookingRequest.status) return;
 
-  const { status } = bookingRequest;
-  const isStillPending = status && AppointmentStatusToEventTypeMapper[status] === 'pending';
-  if (isStillPending) {
+  const getListName = ({ status }: Appointment) => status && AppointmentStatusToEventTypeMapper[status];
+  const isStillPending = getListName(bookingRequest) === 'pending';
+  // If the list says that the request was declined, the response may be outdated. Storing it would make
+  // `useConsultation` fetch the request again, possibly in an endless loop.
+  const isListedAsDeclined = getListName(storedRequest) === 'denied';
+  if (isStillPending && !isListedAsDeclined) {
     const updatedRequest = { ...storedRequest, ...bookingRequest };
     const updatedList = storedList.map((request) => (request === storedRequest ? updatedRequest : request));
     storePendingRequests(updatedList, patientRecord);

@@ -149,6 +149,13 @@ it('books for a new patient who has to pay first, updates the list after the pay
   expect(store.getState().EventsList.newRequests).toMatchObject([{ status: 'Pending' }]);
   await sandbox.delete('/faults');
   expect(await cancelAppointmentRequest('newRequests', requestid, 'Too dear')).toBe(1);
+
+  await getAppointmentRequests();
+  const path = `/api/appointments/verificationrequest/${requestid}`;
+  const outdatedRequest = { requesttoken: requestid, status: 'Pending' };
+  await sandbox.addFault({ path, status: 200, body: outdatedRequest });
+  await getAppointmentInfo('newRequests', requestid);
+  expect(store.getState().EventsList.newRequests).toMatchObject([{ status: 'cancelled' }]);
 });
 
 it('reads the date of a new patient’s request from `appointmentdate`', async () => {
